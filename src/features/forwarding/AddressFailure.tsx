@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { text } from '@/features/procurement/request/requestParts';
+import { textStyles } from '@/ui/brand/textStyles';
 import { VelmoraFormError } from '@/ui/brand/controls';
 import { Pressable } from '@/ui/Pressable';
 
@@ -8,7 +8,7 @@ export const AddressFailure = ({ onRetry }: { onRetry(): void }) => (
   <View>
     <VelmoraFormError>The address could not be loaded.</VelmoraFormError>
     <Pressable role="button" aria-label="Try again" onPress={onRetry} style={styles.retry}>
-      <Text style={text.strong}>Try again</Text>
+      <Text style={textStyles.strong}>Try again</Text>
     </Pressable>
   </View>
 );

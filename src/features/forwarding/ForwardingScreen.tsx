@@ -2,7 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { ForwardingRepository, ForwardingWarehouseAddress } from '@/core/contracts/forwarding';
 import { AddressFailure } from '@/features/forwarding/AddressFailure';
-import { StepNumber, text } from '@/features/procurement/request/requestParts';
+import { StepNumber } from '@/ui/brand/formParts';
+import { textStyles } from '@/ui/brand/textStyles';
 import { Image } from '@/platform/image';
 import { FORWARDING_SOURCE } from '@/ui/assets/parcels';
 import { VelmoraCard } from '@/ui/brand/controls';
@@ -30,7 +31,7 @@ export function ForwardingScreen({ copyText, repository = mobileRepositories.for
             <Text role="heading" maxFontSizeMultiplier={1.2} style={styles.title}>
               {'Shop yourself.\nWe ship it\nworldwide.'}
             </Text>
-            <Text style={text.body}>Buy from any Chinese store. We receive, inspect and ship to you.</Text>
+            <Text style={textStyles.body}>Buy from any Chinese store. We receive, inspect and ship to you.</Text>
           </View>
           <Image aria-hidden source={FORWARDING_SOURCE} contentFit="contain" style={styles.art} />
         </View>
@@ -55,7 +56,7 @@ export function ForwardingScreen({ copyText, repository = mobileRepositories.for
               <Text maxFontSizeMultiplier={1.2} style={styles.stepTitle}>
                 {title}
               </Text>
-              <Text style={[text.muted, styles.centred]}>{line}</Text>
+              <Text style={[textStyles.muted, styles.centred]}>{line}</Text>
             </Column>
           ))}
         </View>
@@ -66,8 +67,8 @@ export function ForwardingScreen({ copyText, repository = mobileRepositories.for
       <View style={styles.banner}>
         <MaterialIcon name="block" size={22} color={colors.danger} />
         <View style={styles.grow}>
-          <Text style={text.strong}>Prohibited & restricted items</Text>
-          <Text style={text.muted}>
+          <Text style={textStyles.strong}>Prohibited & restricted items</Text>
+          <Text style={textStyles.muted}>
             Dangerous goods, liquids, powders, batteries, counterfeit items, cash, weapons, and other restricted goods are not
             accepted.
           </Text>
@@ -78,7 +79,7 @@ export function ForwardingScreen({ copyText, repository = mobileRepositories.for
         {LINKS.map(([icon, label, path]) => (
           <Pressable key={label} role="link" aria-label={label} onPress={() => openPage(path)} style={styles.quickLink}>
             <MaterialIcon name={icon} size={24} color={colors.ink} />
-            <Text style={[text.muted, styles.centred]}>{label}</Text>
+            <Text style={[textStyles.muted, styles.centred]}>{label}</Text>
           </Pressable>
         ))}
       </View>
@@ -100,7 +101,7 @@ function AddressCard({ address: { data: address, failed, loading, retry }, copyT
       style={styles.copy}
     >
       <MaterialIcon name={hasCopied ? 'check' : 'content-copy'} size={16} color={address ? colors.ink : colors.muted} />
-      <Text style={[text.strong, !address && styles.inactive]}>Copy</Text>
+      <Text style={[textStyles.strong, !address && styles.inactive]}>Copy</Text>
     </Pressable>
   );
   return (
@@ -108,27 +109,29 @@ function AddressCard({ address: { data: address, failed, loading, retry }, copyT
       <View style={styles.row}>
         <MaterialIcon name="place" size={22} color={colors.ink} />
         <View style={styles.grow}>
-          <Text style={text.strong}>Velmora Logistics (Shenzhen) Co., Ltd.</Text>
+          <Text style={textStyles.strong}>Velmora Logistics (Shenzhen) Co., Ltd.</Text>
           {failed && !loading ? (
             <AddressFailure onRetry={retry} />
           ) : (
-            <Text style={text.muted}>{address ? shortWarehouseAddress(address) : 'Loading address…'}</Text>
+            <Text style={textStyles.muted}>{address ? shortWarehouseAddress(address) : 'Loading address…'}</Text>
           )}
         </View>
       </View>
       <View style={styles.band}>
         <View style={styles.cell}>
-          <Text style={text.muted}>Recipient Name</Text>
-          <Text style={text.strong}>{address?.recipient ?? '—'}</Text>
+          <Text style={textStyles.muted}>Recipient Name</Text>
+          <Text style={textStyles.strong}>{address?.recipient ?? '—'}</Text>
         </View>
         <View style={styles.cell}>
-          <Text style={text.muted}>Phone Number</Text>
-          <Text style={text.strong}>{address?.phone ?? '—'}</Text>
+          <Text style={textStyles.muted}>Phone Number</Text>
+          <Text style={textStyles.strong}>{address?.phone ?? '—'}</Text>
         </View>
       </View>
       <View style={styles.row}>
         <MaterialIcon name="info-outline" size={18} color={colors.secondary} />
-        <Text style={[text.muted, styles.grow]}>Add your Velmora Member ID after the recipient name (e.g., Velmora123456).</Text>
+        <Text style={[textStyles.muted, styles.grow]}>
+          Add your Velmora Member ID after the recipient name (e.g., Velmora123456).
+        </Text>
       </View>
     </VelmoraCard>
   );
@@ -146,8 +149,8 @@ const Facts = ({ title, link, path, facts }: FactsProps) => (
       <View key={name} style={styles.row}>
         <MaterialIcon name={icon} size={20} color={icon === 'check' ? colors.success : colors.ink} />
         <View style={styles.grow}>
-          <Text style={text.strong}>{name}</Text>
-          <Text style={text.muted}>{line}</Text>
+          <Text style={textStyles.strong}>{name}</Text>
+          <Text style={textStyles.muted}>{line}</Text>
         </View>
       </View>
     ))}
@@ -156,7 +159,7 @@ const Facts = ({ title, link, path, facts }: FactsProps) => (
 
 const Link = ({ label, path }: { label: string; path: Path }) => (
   <Pressable role="link" aria-label={label} onPress={() => openPage(path)} style={styles.link}>
-    <Text style={[text.body, styles.linkText]}>{label}</Text>
+    <Text style={[textStyles.body, styles.linkText]}>{label}</Text>
   </Pressable>
 );
 

@@ -16,7 +16,8 @@ import {
   preAlertFailure,
   preAlertInput,
 } from '@/features/forwarding/preAlert';
-import { StepNumber, text, Unfinished } from '@/features/procurement/request/requestParts';
+import { StepNumber, Unfinished } from '@/ui/brand/formParts';
+import { textStyles } from '@/ui/brand/textStyles';
 import { allowCamera } from '@/platform/camera';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -78,7 +79,9 @@ export function NewForwardingScreen({
       <Text role="heading" style={styles.title}>
         Pre-declare Package
       </Text>
-      <Text style={text.muted}>Pre-declare your package before it arrives at our China warehouse to speed up processing.</Text>
+      <Text style={textStyles.muted}>
+        Pre-declare your package before it arrives at our China warehouse to speed up processing.
+      </Text>
       <Steps />
       <VelmoraCard>
         <StepHeading
@@ -88,7 +91,7 @@ export function NewForwardingScreen({
           icon="assignment"
         />
         {loading.failed && !loading.loading ? <AddressFailure onRetry={loading.retry} /> : <AddressTable address={address} />}
-        <Text style={text.muted}>
+        <Text style={textStyles.muted}>
           {`Include your recipient code (${address?.recipient ?? 'your member code'}) on the package or invoice.`}
         </Text>
       </VelmoraCard>
@@ -119,7 +122,7 @@ export function NewForwardingScreen({
         />
         <View style={styles.warning}>
           {WARNINGS.map((warning) => (
-            <Text key={warning} style={text.muted}>{`• ${warning}`}</Text>
+            <Text key={warning} style={textStyles.muted}>{`• ${warning}`}</Text>
           ))}
         </View>
         <Choice
@@ -130,7 +133,7 @@ export function NewForwardingScreen({
           style={styles.confirmation}
         >
           <MaterialIcon name={hasConfirmed ? 'check-box' : 'check-box-outline-blank'} size={22} color={colors.ink} />
-          <Text style={[text.body, styles.grow]}>{CONFIRMATION}</Text>
+          <Text style={[textStyles.body, styles.grow]}>{CONFIRMATION}</Text>
         </Choice>
         <VelmoraFormError>{error}</VelmoraFormError>
         <VelmoraButton disabled={form.busy} onPress={() => void form.submit()}>
@@ -146,8 +149,8 @@ export function NewForwardingScreen({
           style={styles.result}
         >
           <MaterialIcon name="check-circle" size={32} color={colors.success} />
-          <Text style={text.strong}>{created.isEarlier ? 'Package was already pre-declared' : 'Package pre-declared'}</Text>
-          <Text selectable style={text.muted}>{`${created.preAlertNo} · ${created.trackingNo}`}</Text>
+          <Text style={textStyles.strong}>{created.isEarlier ? 'Package was already pre-declared' : 'Package pre-declared'}</Text>
+          <Text selectable style={textStyles.muted}>{`${created.preAlertNo} · ${created.trackingNo}`}</Text>
           <VelmoraButton secondary onPress={() => leaveTo('/warehouse')}>
             View warehouse
           </VelmoraButton>
@@ -172,7 +175,7 @@ const Steps = () => (
       <Column key={label} word={70} style={styles.step}>
         {index > 0 && <View style={[styles.line, index === 1 && styles.current]} />}
         <StepNumber of={index + 1} isCurrent={index === 0} />
-        <Text style={[text.muted, styles.centred]}>{label}</Text>
+        <Text style={[textStyles.muted, styles.centred]}>{label}</Text>
       </Column>
     ))}
   </View>
@@ -186,8 +189,8 @@ const StepHeading = ({ number, title, copy, icon }: HeadingProps) => (
       <MaterialIcon name={icon} size={22} color={colors.ink} />
     </View>
     <View style={styles.grow}>
-      <Text role="heading" style={text.strong}>{`${number}. ${title}`}</Text>
-      <Text style={text.muted}>{copy}</Text>
+      <Text role="heading" style={textStyles.strong}>{`${number}. ${title}`}</Text>
+      <Text style={textStyles.muted}>{copy}</Text>
     </View>
   </View>
 );
@@ -202,8 +205,8 @@ function AddressTable({ address }: { address?: ForwardingWarehouseAddress }) {
   ] as const;
   const lines = rows.map(([label, value]) => (
     <View key={label} style={styles.addressRow}>
-      <Text style={[text.muted, styles.addressLabel]}>{label}</Text>
-      <Text style={[text.body, styles.grow]}>{value ?? 'Loading…'}</Text>
+      <Text style={[textStyles.muted, styles.addressLabel]}>{label}</Text>
+      <Text style={[textStyles.body, styles.grow]}>{value ?? 'Loading…'}</Text>
       <Pressable
         role="button"
         aria-label={`Copy ${label}`}

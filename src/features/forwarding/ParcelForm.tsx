@@ -1,7 +1,8 @@
 import { type ComponentProps, type Ref, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { CATEGORIES, type PreAlertForm } from '@/features/forwarding/preAlert';
-import { Field, FieldPair, text } from '@/features/procurement/request/requestParts';
+import { Field, FieldPair, inputBox } from '@/ui/brand/formParts';
+import { textStyles } from '@/ui/brand/textStyles';
 import { BarcodeCamera } from '@/platform/camera';
 import { FittedText } from '@/platform/fittedText';
 import { VelmoraButton, VelmoraFormError } from '@/ui/brand/controls';
@@ -63,7 +64,7 @@ export function ParcelForm({ form, requestCameraPermission }: Props) {
           </Pressable>
         </View>
         {cameraMessage !== '' && (
-          <Text accessibilityLiveRegion="polite" style={text.muted}>
+          <Text accessibilityLiveRegion="polite" style={textStyles.muted}>
             {cameraMessage}
           </Text>
         )}
@@ -81,8 +82,8 @@ export function ParcelForm({ form, requestCameraPermission }: Props) {
       </Field>
       <FieldPair>
         <Field label="Category *">
-          <View style={[text.input, styles.category]}>
-            <FittedText style={[text.body, styles.grow, !category && styles.placeholder]}>
+          <View style={[inputBox, styles.category]}>
+            <FittedText style={[textStyles.body, styles.grow, !category && styles.placeholder]}>
               {category ? CATEGORIES[category] : 'Select category'}
             </FittedText>
             <MaterialIcon name="expand-more" size={18} color={colors.secondary} />
@@ -99,7 +100,7 @@ export function ParcelForm({ form, requestCameraPermission }: Props) {
               style={styles.value}
             />
             <View style={styles.unit}>
-              <Text style={text.muted}>CNY</Text>
+              <Text style={textStyles.muted}>CNY</Text>
             </View>
           </View>
         </Field>
@@ -131,7 +132,7 @@ export function ParcelForm({ form, requestCameraPermission }: Props) {
 type InputProps = TextInputProps & { label: string; ref?: Ref<TextInputInstance>; error?: string };
 
 const Input = ({ label, style, error: _error, ...input }: InputProps) => (
-  <TextInput aria-label={label} placeholderTextColor={colors.muted} {...input} style={[text.input, style]} />
+  <TextInput aria-label={label} placeholderTextColor={colors.muted} {...input} style={[inputBox, style]} />
 );
 
 const BARCODES: ComponentProps<typeof BarcodeCamera>['types'] = ['code128', 'code39', 'ean13', 'qr'];

@@ -10,7 +10,7 @@ import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
 import { paymentCopy } from '@/features/payments/paymentCopy';
 import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
 import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
-import { text as look } from '@/features/procurement/request/requestParts';
+import { textStyles } from '@/ui/brand/textStyles';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { VelmoraEmpty, VelmoraError, VelmoraLoading } from '@/ui/brand/status';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -95,17 +95,17 @@ function Detail({ order, loaded, repository }: Props) {
         <Pressable role="button" aria-label="Back from product order" onPress={goBack} style={styles.back}>
           <MaterialIcon name="arrow-back" size={22} color={colors.ink} />
         </Pressable>
-        <Text role="heading" style={[look.strong, styles.page]}>
+        <Text role="heading" style={[textStyles.strong, styles.page]}>
           PRODUCT ORDER
         </Text>
       </View>
-      <Text style={look.muted}>{`${orderNo} / ${status.toUpperCase()}`}</Text>
+      <Text style={textStyles.muted}>{`${orderNo} / ${status.toUpperCase()}`}</Text>
       <Text style={styles.title}>{items.length > 1 ? text.items(items.length) : title}</Text>
       <Text style={styles.title}>{totalText(order)}</Text>
       <PurchasePrice order={order} repository={repository} />
       {items.map((item) => (
         <VelmoraCard key={item.id} title={item.title}>
-          <Text style={look.muted}>
+          <Text style={textStyles.muted}>
             {[item.platform.toUpperCase(), item.specification, `${text.quantity} ${item.quantity}`].filter(isFilled).join(' · ')}
           </Text>
           <ProductLink of={item} />
@@ -114,12 +114,12 @@ function Detail({ order, loaded, repository }: Props) {
       {items.length === 0 && (
         <>
           <VelmoraCard title="SOURCE">
-            <Text style={look.body}>{order.platform.toUpperCase()}</Text>
+            <Text style={textStyles.body}>{order.platform.toUpperCase()}</Text>
             <ProductLink of={order} />
           </VelmoraCard>
           <VelmoraCard title="SPECIFICATION">
-            <Text style={look.body}>{order.specification}</Text>
-            <Text style={look.muted}>{`Quantity ${order.quantity}`}</Text>
+            <Text style={textStyles.body}>{order.specification}</Text>
+            <Text style={textStyles.muted}>{`Quantity ${order.quantity}`}</Text>
           </VelmoraCard>
         </>
       )}
@@ -147,7 +147,7 @@ function Detail({ order, loaded, repository }: Props) {
 }
 
 const ProductLink = ({ of }: { of: Pick<PurchaseProduct, 'productUrl'> }) => (
-  <Text selectable style={look.muted}>
+  <Text selectable style={textStyles.muted}>
     {of.productUrl}
   </Text>
 );

@@ -4,7 +4,7 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { filterPurchases, PURCHASE_FILTERS, type PurchaseFilter } from '@/features/procurement/orders/purchaseOrders';
 import { totalText } from '@/features/procurement/orders/usePurchaseActions';
-import { text } from '@/features/procurement/request/requestParts';
+import { textStyles } from '@/ui/brand/textStyles';
 import { Image } from '@/platform/image';
 import { VelmoraEmpty, VelmoraError } from '@/ui/brand/status';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -50,7 +50,7 @@ export function PurchaseOrderListScreen({
               placeholderTextColor={colors.muted}
               value={typed}
               onChangeText={setTyped}
-              style={text.body}
+              style={textStyles.body}
             />
           </View>
           <ChoiceRow role="radio" label="Status" options={PURCHASE_FILTERS} chosen={filter} onChoose={setFilter} />
@@ -80,18 +80,18 @@ const OrderCard = ({ order }: { order: PurchaseOrder }) => (
     style={styles.card}
   >
     <View style={[styles.row, styles.head]}>
-      <Text style={[text.strong, styles.number]}>{order.orderNo}</Text>
-      <Text style={text.muted}>{order.platform.toUpperCase()}</Text>
+      <Text style={[textStyles.strong, styles.number]}>{order.orderNo}</Text>
+      <Text style={textStyles.muted}>{order.platform.toUpperCase()}</Text>
       <Text style={styles.pill}>{order.status.replaceAll('_', ' ').toUpperCase()}</Text>
     </View>
     <View style={styles.row}>
       <Image aria-hidden source={resolveMediaSource(order.imageUrl)} contentFit="cover" style={styles.picture} />
       <View style={styles.grow}>
-        <Text numberOfLines={2} style={text.body}>
+        <Text numberOfLines={2} style={textStyles.body}>
           {order.title}
         </Text>
-        <Text style={text.muted}>{`${order.specification || 'No specification'} · Qty ${order.quantity}`}</Text>
-        <Text style={text.strong}>{totalText(order)}</Text>
+        <Text style={textStyles.muted}>{`${order.specification || 'No specification'} · Qty ${order.quantity}`}</Text>
+        <Text style={textStyles.strong}>{totalText(order)}</Text>
       </View>
     </View>
   </Pressable>

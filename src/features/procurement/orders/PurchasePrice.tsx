@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { decimalOf } from '@/core/rules/money';
 import { texts } from '@/core/rules/texts';
-import { text } from '@/features/procurement/request/requestParts';
+import { textStyles } from '@/ui/brand/textStyles';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 
@@ -27,8 +27,8 @@ export function PurchasePrice({ order: { id, version, total }, repository }: Pro
         ([label, minor]) =>
           (minor !== 0 || label !== t.discount) && (
             <View key={label} style={styles.row}>
-              <Text style={[text.muted, styles.label]}>{label}</Text>
-              <Text style={text.muted}>{`${total.currency} ${decimalOf(minor)}`}</Text>
+              <Text style={[textStyles.muted, styles.label]}>{label}</Text>
+              <Text style={textStyles.muted}>{`${total.currency} ${decimalOf(minor)}`}</Text>
             </View>
           ),
       )}

@@ -19,7 +19,8 @@ import {
 import { createPurchasePage } from '@/features/procurement/request/purchasePage';
 import { OrderSummary, yuan } from '@/features/procurement/request/OrderSummary';
 import { ProductForm } from '@/features/procurement/request/ProductForm';
-import { Notice, StepNumber, text, Unfinished } from '@/features/procurement/request/requestParts';
+import { Notice, StepNumber, Unfinished } from '@/ui/brand/formParts';
+import { textStyles } from '@/ui/brand/textStyles';
 import { readClipboard } from '@/platform/clipboard';
 import { VelmoraButton, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -120,7 +121,7 @@ export function BuyForMeScreen({
               style={styles.agreement}
             >
               <MaterialIcon name={hasAgreed ? 'check-box' : 'check-box-outline-blank'} size={22} color={colors.ink} />
-              <Text style={[text.body, styles.grow]}>
+              <Text style={[textStyles.body, styles.grow]}>
                 {'I have read and agree to the '}
                 <Text style={styles.document}>Marketplace Purchase Terms</Text>
                 {' and '}
@@ -134,7 +135,7 @@ export function BuyForMeScreen({
       {!order && keyboardSpace === 0 && (
         <View style={[styles.footer, { paddingBottom: 12 + footerSpace }]}>
           {isSaved && (
-            <Text role="status" accessibilityLiveRegion="polite" style={text.muted}>
+            <Text role="status" accessibilityLiveRegion="polite" style={textStyles.muted}>
               Draft saved. Resume anytime from this device.
             </Text>
           )}
@@ -145,7 +146,7 @@ export function BuyForMeScreen({
             </View>
           )}
           <View style={[styles.row, styles.sum]}>
-            <Text style={[text.body, styles.label]}>Estimated total</Text>
+            <Text style={[textStyles.body, styles.label]}>Estimated total</Text>
             <Text style={styles.total}>{yuan(price.total)}</Text>
           </View>
           <View style={[styles.row, styles.actions]}>
@@ -181,7 +182,7 @@ async function wantsOld({ title, productUrl }: PurchaseForm): Promise<boolean> {
 
 const FooterLink = ({ label, disabled = false, onPress }: { label: string; disabled?: boolean; onPress(): void }) => (
   <Pressable role="button" aria-label={label} disabled={disabled} onPress={onPress} style={styles.link}>
-    <Text style={text.strong}>{label}</Text>
+    <Text style={textStyles.strong}>{label}</Text>
   </Pressable>
 );
 
@@ -196,18 +197,18 @@ const Intro = () => (
     <Text role="heading" style={styles.title}>
       Pomrel Shop
     </Text>
-    <Text style={text.muted}>Shop products from Chinese marketplaces with international delivery.</Text>
+    <Text style={textStyles.muted}>Shop products from Chinese marketplaces with international delivery.</Text>
     <View style={[styles.row, styles.badge]}>
       <MaterialIcon name="verified-user" size={18} color={colors.success} />
-      <Text style={text.strong}>Secure & Reliable</Text>
-      <Text style={text.muted}>Your items, our care</Text>
+      <Text style={textStyles.strong}>Secure & Reliable</Text>
+      <Text style={textStyles.muted}>Your items, our care</Text>
     </View>
     <View style={styles.steps}>
       {STEPS.map(([title, line], index) => (
         <Column key={title} word={80} style={styles.step}>
           <StepNumber of={index + 1} isCurrent={index === 0} />
-          <Text style={text.strong}>{title}</Text>
-          <Text style={[text.muted, styles.centred]}>{line}</Text>
+          <Text style={textStyles.strong}>{title}</Text>
+          <Text style={[textStyles.muted, styles.centred]}>{line}</Text>
         </Column>
       ))}
     </View>

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { minorToDecimal } from '@/core/rules/money';
 import { SERVICE_FEE_PERCENT } from '@/core/rules/orderAmounts';
 import type { purchaseOffer } from '@/features/procurement/request/purchaseForm';
-import { text } from '@/features/procurement/request/requestParts';
+import { textStyles } from '@/ui/brand/textStyles';
 import { VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
@@ -23,19 +23,19 @@ export function OrderSummary({ price }: { price: ReturnType<typeof purchaseOffer
     <VelmoraCard title="Order summary">
       {rows.map(([label, value]) => (
         <View key={label} style={styles.row}>
-          <Text style={text.muted}>{label}</Text>
-          <Text style={[text.body, styles.value]}>{value}</Text>
+          <Text style={textStyles.muted}>{label}</Text>
+          <Text style={[textStyles.body, styles.value]}>{value}</Text>
         </View>
       ))}
       <View style={[styles.row, styles.total]}>
-        <Text style={text.strong}>Estimated total</Text>
+        <Text style={textStyles.strong}>Estimated total</Text>
         <Text style={styles.amount}>{yuan(total)}</Text>
       </View>
-      <Text style={text.muted}>Final amount may change based on seller price, taxes and exchange rate.</Text>
+      <Text style={textStyles.muted}>Final amount may change based on seller price, taxes and exchange rate.</Text>
       {PROMISES.map(([icon, promise]) => (
         <View key={promise} style={styles.promise}>
           <MaterialIcon name={icon} size={16} color={colors.success} />
-          <Text style={[text.muted, styles.grow]}>{promise}</Text>
+          <Text style={[textStyles.muted, styles.grow]}>{promise}</Text>
         </View>
       ))}
     </VelmoraCard>

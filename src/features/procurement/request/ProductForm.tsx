@@ -7,7 +7,8 @@ import {
   type PurchaseFields,
   type PurchaseSpecs,
 } from '@/features/procurement/request/purchaseForm';
-import { Field, FieldPair, text } from '@/features/procurement/request/requestParts';
+import { Field, FieldPair, inputBox } from '@/ui/brand/formParts';
+import { textStyles } from '@/ui/brand/textStyles';
 import { VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius } from '@/ui/brand/tokens';
 import { Quantity } from '@/ui/commerce/Quantity';
@@ -64,8 +65,8 @@ export function ProductForm({ form, disabled, readClipboard, children }: Props) 
         <View style={styles.reference}>
           <MaterialIcon name="image" size={24} color={colors.muted} />
           <View style={styles.grow}>
-            <Text style={text.strong}>Product reference</Text>
-            <Text style={text.muted}>Product images are confirmed from the seller link during sourcing.</Text>
+            <Text style={textStyles.strong}>Product reference</Text>
+            <Text style={textStyles.muted}>Product images are confirmed from the seller link during sourcing.</Text>
           </View>
         </View>
       </Field>
@@ -73,7 +74,7 @@ export function ProductForm({ form, disabled, readClipboard, children }: Props) 
         <View style={styles.specs}>
           {SPECS.map(([name, label, placeholder]) => (
             <View key={name} style={styles.spec}>
-              <Text style={text.body}>{label}</Text>
+              <Text style={textStyles.body}>{label}</Text>
               <TextInput
                 aria-label={label}
                 placeholder={placeholder}
@@ -95,7 +96,7 @@ export function ProductForm({ form, disabled, readClipboard, children }: Props) 
             disabled={disabled}
             onChange={(pieces) => form.set({ quantity: pieces })}
           />
-          <Text style={[text.body, styles.unit]}>PCS</Text>
+          <Text style={[textStyles.body, styles.unit]}>PCS</Text>
         </View>
       </Field>
       <FieldPair>
@@ -117,7 +118,7 @@ export function ProductForm({ form, disabled, readClipboard, children }: Props) 
           submitBehavior="newline"
           style={styles.note}
         />
-        <Text style={[text.muted, styles.counter]}>{`${note.length}/200`}</Text>
+        <Text style={[textStyles.muted, styles.counter]}>{`${note.length}/200`}</Text>
       </Field>
     </View>
   );
@@ -126,14 +127,14 @@ export function ProductForm({ form, disabled, readClipboard, children }: Props) 
 type InputProps = TextInputProps & { label: string; ref?: Ref<TextInputInstance> };
 
 const CompactInput = ({ label, style, ...input }: InputProps) => (
-  <TextInput aria-label={label} placeholderTextColor={colors.muted} {...input} style={[text.input, style]} />
+  <TextInput aria-label={label} placeholderTextColor={colors.muted} {...input} style={[inputBox, style]} />
 );
 
 const MoneyInput = (props: InputProps) => (
   <View>
     <CompactInput {...props} inputMode="decimal" maxLength={16} style={styles.money} />
     <View style={styles.sign}>
-      <Text style={text.body}>¥</Text>
+      <Text style={textStyles.body}>¥</Text>
     </View>
   </View>
 );
@@ -160,7 +161,7 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.lg,
     backgroundColor: colors.surface,
   },
-  linkInput: { ...text.body, flex: 1, minWidth: 0, minHeight: 48, padding: 0 },
+  linkInput: { ...textStyles.body, flex: 1, minWidth: 0, minHeight: 48, padding: 0 },
   paste: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
   reference: {
     padding: 12,
@@ -179,7 +180,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: colors.border,
   },
-  specInput: { ...text.body, flex: 1, minWidth: 0, minHeight: 48, padding: 0, textAlign: 'right' },
+  specInput: { ...textStyles.body, flex: 1, minWidth: 0, minHeight: 48, padding: 0, textAlign: 'right' },
   // the stepper has a line for hints below it
   quantity: { gap: 12, flexDirection: 'row' },
   unit: { paddingTop: 8 },

@@ -3,7 +3,7 @@ import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purch
 import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
 import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
 import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
-import { text } from '@/features/procurement/request/requestParts';
+import { textStyles } from '@/ui/brand/textStyles';
 import { Image } from '@/platform/image';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -29,7 +29,7 @@ export function PurchaseOrderPanel({ order: created, repository }: Props) {
         <Text role="heading" style={styles.title}>
           Product order created
         </Text>
-        <Text selectable style={text.muted}>
+        <Text selectable style={textStyles.muted}>
           {order.orderNo}
         </Text>
       </View>
@@ -41,8 +41,8 @@ export function PurchaseOrderPanel({ order: created, repository }: Props) {
           style={styles.picture}
         />
       )}
-      <Text style={text.strong}>{order.title}</Text>
-      <Text style={text.muted}>{order.specification}</Text>
+      <Text style={textStyles.strong}>{order.title}</Text>
+      <Text style={textStyles.muted}>{order.specification}</Text>
       <Text style={styles.title}>{totalText(order)}</Text>
       <PurchasePrice order={order} repository={repository} />
       {terms.pay && <MobilePaymentOptions {...options} />}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { textStyles } from '@/ui/brand/textStyles';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { LinkButton } from '@/ui/commerce/controls';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
@@ -10,8 +11,8 @@ export const Notice = ({ icon, title, danger = false, children }: NoticeProps) =
   <View style={[styles.notice, danger && styles.danger]}>
     <MaterialIcon name={icon} size={20} color={danger ? colors.danger : colors.warning} />
     <View style={styles.grow}>
-      <Text style={text.strong}>{title}</Text>
-      <Text style={text.muted}>{children}</Text>
+      <Text style={textStyles.strong}>{title}</Text>
+      <Text style={textStyles.muted}>{children}</Text>
     </View>
   </View>
 );
@@ -21,7 +22,7 @@ type UnfinishedProps = { disabled: boolean; onStartAgain(): void };
 /** Tells that the form contains what was typed on an earlier visit, and empties it. */
 export const Unfinished = ({ disabled, onStartAgain }: UnfinishedProps) => (
   <View style={styles.unfinished}>
-    <Text style={[text.muted, styles.grow]}>This is what you entered last time.</Text>
+    <Text style={[textStyles.muted, styles.grow]}>This is what you entered last time.</Text>
     <LinkButton label="Start again" disabled={disabled} onPress={onStartAgain} />
   </View>
 );
@@ -35,7 +36,7 @@ export const StepNumber = ({ of, isCurrent = false }: { of: number; isCurrent?: 
 
 export const Field = ({ label, children }: { label: string; children: ReactNode }) => (
   <View style={styles.field}>
-    <Text style={text.strong}>{label}</Text>
+    <Text style={textStyles.strong}>{label}</Text>
     {children}
   </View>
 );
@@ -53,12 +54,9 @@ export function FieldPair({ children }: { children: [ReactNode, ReactNode] }) {
   );
 }
 
-/** The texts of the pages about orders from a link and about forwarding. */
-export const text = StyleSheet.create({
-  body: { ...velmoraTypography.body, color: colors.ink },
-  strong: { ...velmoraTypography.body, fontWeight: '700', color: colors.ink },
-  muted: { fontSize: 12, lineHeight: 18, color: colors.secondary },
-  input: {
+/** How a text field looks in such a form. */
+export const { inputBox } = StyleSheet.create({
+  inputBox: {
     minHeight: 48,
     paddingHorizontal: 12,
     ...velmoraTypography.body,
