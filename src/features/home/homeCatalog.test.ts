@@ -11,7 +11,8 @@ beforeEach(async () => {
     const [, name] = /catalog\/(\w+)/.exec(String(input)) ?? [];
     if (name) asked.push(name);
     if (!isOnline) throw new TypeError('offline');
-    return Response.json({ code: 200, data: { currencies: [], collections: [] }, rows: [], total: 0 });
+    const body = { code: 200, data: { currencies: [], collections: [] }, rows: [], total: 0 };
+    return { ok: true, status: 200, headers: new Map(), text: async () => JSON.stringify(body) } as unknown as Response;
   });
   await mobileSessionStore.getState().setPreferences({ currency: 'USD' });
   await askForFirstProducts();
