@@ -14,8 +14,8 @@ const CHINESE = new Map(Object.entries({
   'As shown': '如图', Black: '黑色', Sage: '鼠尾草绿', Oat: '燕麦色', Olive: '橄榄绿', Butter: '奶油黄', Khaki: '卡其色', Midnight: '午夜蓝',
   Sand: '沙色', Mustard: '芥末黄', Navy: '藏青色', Yellow: '黄色', Silver: '银色', 'Signal Yellow': '亮黄色', Graphite: '石墨色',
   Chalk: '粉白', Charcoal: '炭黑', Oak: '橡木', Walnut: '胡桃木', Natural: '原木色', Linear: '线性轴', Tactile: '段落轴',
-  Small: '小号', Large: '大号', Grid: '格纹', Solid: '纯色', Warm: '暖光', Neutral: '自然光', Standard: '标准版', Plus: '加强版',
-  '1 piece': '1 件', '2 pieces': '2 件',
+  Small: '小号', Large: '大号', Grid: '格纹', Solid: '纯色', Warm: '暖光', Neutral: '自然光', Standard: '标准版', Set: '套餐',
+  '1 piece': '1 件', '2 pieces': '2 件', '5 pieces': '5 件', 'Instrument only': '仅乐器', 'With a padded bag': '含加厚琴包',
 }));
 
 /** An option or one of its values in Chinese. */
@@ -27,8 +27,9 @@ const AMOUNT: Kind = ['Quantity', '1 piece', '2 pieces'];
 /** How much more an option costs than the first one, in percent. */
 const SURCHARGES = new Map([
   ['2 pieces', 90],
+  ['5 pieces', 320],
+  ['With a padded bag', 12],
   ['Sage', 5],
-  ['Plus', 30],
   ['100W', 30],
   ['10000mAh', 35],
   ['900ml', 15],

@@ -116,7 +116,7 @@ Refunds go back the way the money came, or into your wallet if you prefer.`,
   ...SHIPPING_POLICIES,
   {
     code: 'VLM-PAY-018',
-    title: { en: 'Payment and Fees' },
+    title: { en: 'Payment and Fees', zh: '付款与费用' },
     body: {
       en: `## Two Payments
 
@@ -125,6 +125,13 @@ The first buys your goods and brings them to our warehouse. The second ships the
 ## Service Fee
 
 It is 5% of the goods, and the checkout shows it.`,
+      zh: `## 两次付款
+
+第一次付款用于购买商品并送到我们的仓库，第二次付款用于把商品寄给您。
+
+## 服务费
+
+服务费为货款的 5%，结算时会显示。`,
     },
   },
   {

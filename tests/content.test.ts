@@ -18,7 +18,7 @@ test('the home screen has search terms and stories with pictures, in the right l
   });
   const [story] = await content.getRecommendations({ locale: 'en', slot: 'HOME_STORIES' });
   const picture = await fetch(story!.imageUrl.replace('https:', 'http:'));
-  expect(picture.headers.get('content-type')).toBe('image/jpeg');
+  expect(picture.headers.get('content-type')).toMatch(/^image\//);
   const slug = story!.linkUrl.split('/').at(-1)!;
   expect(await content.getArticleBySlug(slug, 'en')).toMatchObject({ slug });
 });
@@ -48,7 +48,7 @@ test('a version of the terms is accepted once, in either language', async () => 
   const terms = async (locale: string) => (await content.getAgreement({ code: 'VLM-FST-007', locale }))!;
   const { id, code, versionNo, contentHash } = await terms('en-US');
   expect(await terms('zh-CN')).toMatchObject({ id, code, versionNo, language: 'zh-CN' });
-  expect(await content.getAgreement({ code: 'VLM-PAY-018', locale: 'zh-CN' })).toBeNull();
+  expect(await content.getAgreement({ code: 'VLM-CHECKOUT-PAYMENT', locale: 'zh-CN' })).toBeNull();
 
   const consent = { agreementId: id, agreementCode: code, agreementVersion: versionNo };
   expect(await content.getConsents()).toEqual([]);

@@ -7,14 +7,14 @@ journey('finds a product through the categories and filters, and adds it to the 
   await open('/categories');
   await press('tab', 'Clothing & Shoes');
   await press('button', "Men's T-Shirts");
-  await sees('4 results');
+  await sees('3 results');
 
   await press('button', 'Filter');
   await press('radio', 'Sort Price: high to low');
   await press('button', 'Apply filters');
-  const tees = page.getByRole('button', { name: /Boxy Tee/, disabled: false });
-  await tees.first().getByText('$48.58').waitFor();
-  await tees.filter({ hasText: '$35.20' }).click();
+  const tees = page.getByRole('button', { name: /Tee,/, disabled: false });
+  await tees.first().getByText('$35.20').waitFor();
+  await tees.filter({ hasText: 'Boxy Tee' }).click();
 
   await press('button', 'Add to Cart');
   await press('radio', 'Size: M');

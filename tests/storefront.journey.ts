@@ -12,6 +12,7 @@ journey('a guest finds a product, signs in and has it in the cart', {}, async (a
   const { open, press, fill, sees, page } = app;
   await open('/');
   await press('tab', 'Trending');
+  await press('tab', 'Top 100');
   await openOptions(app);
   await press('radio', 'Size: M');
   await press('radio', 'Color: As shown');

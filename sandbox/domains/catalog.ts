@@ -37,7 +37,7 @@ export const catalogRoutes = routes({
   'GET /public/catalog/discover': (request) => ({
     collections: COLLECTIONS.map(([code, title, order], index) => ({
       collection: { id: index + 1, code, title, sortOrder: index + 1 },
-      items: picks(order).map(snapshotFor(request)),
+      items: picks(order, code === 'TOP_100' ? shelf().slice(0, PHOTOGRAPHS.length) : shelf()).map(snapshotFor(request)),
     })),
     featured: shelf().slice(0, 6).map(snapshotFor(request)),
   }),
@@ -87,6 +87,7 @@ const ORDERS = new Map<string, Order>([
   ['rating_desc', bestRated],
 ]);
 
+/** "Top 100" has products with reviews, the others have all. */
 const COLLECTIONS: [code: string, title: string, order: Order][] = [
   ['TOP_100', 'Top 100', (a, b) => b.rating * b.stockQuantity - a.rating * a.stockQuantity],
   ['TRENDING', 'Trending', (a, b) => a.title.localeCompare(b.title)],
@@ -95,17 +96,17 @@ const COLLECTIONS: [code: string, title: string, order: Order][] = [
   ['EDITOR_PICKS', 'Editor Picks', (a, b) => b.title.localeCompare(a.title)],
   ['NEW_ARRIVALS', 'New Arrivals', newest],
   ['SELECTION', 'Selection', dearest],
-  ['FEATURE', 'Feature', (a, b) => dearest(b, a)],
+  ['FEATURE', 'Feature', (a, b) => a.titleZh.localeCompare(b.titleZh)],
 ];
 
-/** Two photographed products from each marketplace. */
-function picks(order: Order): Good[] {
-  const best = shelf().slice(0, 24).sort(order);
-  return best.filter((good, index) => {
-    const better = best.slice(0, index).filter(({ sourcePlatform }) => sourcePlatform === good.sourcePlatform);
-    return better.length < 2;
-  });
-}
+/** The best two of each marketplace. */
+const picks = (order: Order, products: Good[]) =>
+  MARKETPLACES.flatMap((name) =>
+    products
+      .filter(({ sourcePlatform }) => sourcePlatform === name)
+      .sort(order)
+      .slice(0, 2),
+  ).sort(order);
 
 function search(list: Good[], query: URLSearchParams): Good[] {
   const words = (query.get('keyword') ?? '').toLowerCase().split(/\s+/).filter(Boolean);
@@ -179,7 +180,7 @@ function detail(good: Good, request: Pick<SandboxRequest, 'headers'>) {
         [say('Category', '类别')]: say(good.category.nameEn, good.category.nameZh),
         [say('Condition', '成色')]: say('New', '全新'),
         [say('Item number', '货号')]: `VM-${good.id}`,
-        [say('Tags', '标签')]: say(good.tags.join(', '), good.category.nameZh),
+        ...(good.tags.length > 0 && { [say('Tags', '标签')]: say(good.tags.join(', '), good.category.nameZh) }),
       },
       descriptionText: say(
         `${good.title}.\n\nWe inspect it and take photos in our warehouse before we ship it. Colors may look different on your screen. Sizes can differ by up to 2 cm.`,

@@ -21,7 +21,12 @@ type Kept = Omit<ProductReview, 'mine' | 'myVote' | 'originalContent'> & {
 };
 
 const PAGE_SIZE = 10;
-const STILL_HAPPY = both('Still happy with it a month later.', '用了一个月，还是很满意。');
+const FOLLOWUPS = [
+  both('Still happy with it a month later.', '用了一个月，还是很满意。'),
+  both('My sister has asked me for the link.', '妹妹也来问我要链接了。'),
+  both('In use every day, and it still looks new.', '每天都在用，看起来还是新的。'),
+  both('I would buy it again.', '下次还会买。'),
+];
 
 const board = keep(() => ({ reviews: opinions.map(fromOpinion) }));
 
@@ -169,9 +174,12 @@ const optionOf = (specJson: string) =>
 /** Some reviews have photos, and some have a later addition. */
 function fromOpinion({ slug, ...opinion }: (typeof opinions)[number], index: number): Kept {
   const good = goods().find((one) => one.slug === slug)!;
-  const option = good.variants[index % good.variants.length];
+  const isPictured = index % 3 === 0;
+  // the photos show the first option
+  const option = good.variants[isPictured ? 0 : index % good.variants.length];
   const photos = [warehousePhoto(good.imageUrl), warehousePhoto(good.imageUrl, 1)];
-  const again = { id: '1', createdAt: inDays(-index - 1), content: STILL_HAPPY, imageUrls: [] };
+  const content = FOLLOWUPS[Math.floor(index / 5) % FOLLOWUPS.length]!;
+  const again = { id: '1', createdAt: inDays(-index - 1), content, imageUrls: [] };
   return {
     id: String(8001 + index),
     productId: good.id,
@@ -179,7 +187,7 @@ function fromOpinion({ slug, ...opinion }: (typeof opinions)[number], index: num
     avatarUrl: '',
     createdAt: inDays(-index * 2 - 31),
     variant: option?.value ?? '',
-    imageUrls: index % 3 > 0 ? [] : photos.slice(index % 2),
+    imageUrls: isPictured ? photos.slice(index % 2) : [],
     verifiedPurchase: index % 4 !== 3,
     likes: (index * 7) % 23,
     dislikes: index % 3,

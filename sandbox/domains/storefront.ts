@@ -4,10 +4,12 @@ import { ANNOUNCEMENTS, BANNERS, BRANDING, SUPPORT_CHANNELS } from '@/backend/mo
 import type { HelpArticle } from '@/core/contracts/content';
 import type { Language } from '@/core/rules/texts';
 
+import { pictureOf } from '../drawings';
 import { recommendations } from '../editorial';
 import { goods } from '../goods';
 import { helpArticles } from '../help';
 import { pageUrl } from '../pages';
+import { productPhoto } from '../pictures';
 import { routes } from '../router';
 import { webFile } from '../web';
 import { page, refuse } from '../wire';
@@ -29,7 +31,7 @@ export const storefrontRoutes = routes({
         subtitle: subtitle?.[localeOf(query)] ?? null,
         linkUrl: link[localeOf(query)],
         linkType,
-        imageUrl: pageUrl(request, `/public/storefront/pictures/${picture}.jpg`),
+        imageUrl: pageUrl(request, productPhoto(pictureOf(picture))),
         sortIndex,
         publishedAt: '2026-07-19T09:00:00Z',
       }));
