@@ -56,9 +56,9 @@ We process only the data that your orders and shipments need: your name, contact
 
 ## Who Receives It
 
-- The seller gets the order, without your name and address
-- The carrier and customs get the address and the contents of the parcel
-- The payment provider gets the amount and the number of the payment
+• The seller gets the order, without your name and address
+• The carrier and customs get the address and the contents of the parcel
+• The payment provider gets the amount and the number of the payment
 
 ## Pictures and Voice
 
@@ -77,9 +77,9 @@ You can see, correct, export and delete your data. Open Me → Support Cases to 
 
 ## 谁会收到
 
-- 卖家只收到订单内容，不含您的姓名和地址
-- 承运商和海关收到地址及包裹内容
-- 支付机构收到金额和支付单号
+• 卖家只收到订单内容，不含您的姓名和地址
+• 承运商和海关收到地址及包裹内容
+• 支付机构收到金额和支付单号
 
 ## 照片与语音
 
@@ -138,10 +138,10 @@ Sellers name their prices in yuan. We convert them with the rate of the day, whi
 
 Weapons, drugs and other illegal goods can never be bought or shipped with Velmora. The same is true for:
 
-- Money, cards and precious metals
-- Animals, plants and fresh food
-- Explosives, gas and strong acids
-- Copies of brands
+• Money, cards and precious metals
+• Animals, plants and fresh food
+• Explosives, gas and strong acids
+• Copies of brands
 
 ## Only on Some Routes
 
@@ -154,10 +154,10 @@ If such goods reach our warehouse, we tell you. You can send them back at your o
 
 武器、毒品及其他违法物品一律不得通过 Velmora 购买或运输。以下物品同样不受理：
 
-- 现金、银行卡和贵金属
-- 动物、植物和生鲜食品
-- 爆炸物、气体和强酸
-- 仿牌商品
+• 现金、银行卡和贵金属
+• 动物、植物和生鲜食品
+• 爆炸物、气体和强酸
+• 仿牌商品
 
 ## 仅部分线路可运
 
@@ -182,9 +182,9 @@ Tell us about damaged, wrong or missing items within 48 hours after delivery. Op
 
 ## What We Refund
 
-- The price that you paid, after discounts
-- Our fee, when the mistake was ours
-- Freight, when a whole parcel is lost and was insured
+• The price that you paid, after discounts
+• Our fee, when the mistake was ours
+• Freight, when a whole parcel is lost and was insured
 
 ## What We Do Not Refund
 
@@ -199,9 +199,9 @@ Services that were carried out, and freight for goods that you no longer like.`,
 
 ## 退还的费用
 
-- 您实际支付的商品价格
-- 因我们过错产生的服务费
-- 已投保且整件丢失的运费
+• 您实际支付的商品价格
+• 因我们过错产生的服务费
+• 已投保且整件丢失的运费
 
 ## 不退还的费用
 

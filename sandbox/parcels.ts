@@ -144,9 +144,9 @@ both('Compact street camera', '小型街拍相机');
 both('Arc desk lamp', '弧形台灯');
 both('Utility field jacket', '工装夹克');
 both('Rechargeable battery set', '充电电池套装');
-both('Trail shelter tent', '徒步帐篷');
+both('Folding trail stool', '徒步折叠凳');
 both('Modular storage organizer', '模块收纳盒');
-both('All-weather daypack', '全天候背包');
+both('All-weather dry bag', '全天候防水袋');
 both('One of two ordered jackets is missing.', '订购两件夹克，缺少一件。');
 
 /** The first customer has parcels in every state. */

@@ -6,7 +6,13 @@ import { decimal, refuse } from './wire';
 export const SHIPPING_COUPONS = [
   { id: '9101', code: 'SHIP5', name: both('Freight saving', '运费优惠'), scopeType: 'FREIGHT', valueMinor: 500 },
   { id: '9102', code: 'STORE2', name: both('Storage saving', '仓储费优惠'), scopeType: 'STORAGE_FEE', valueMinor: 200 },
-  { id: '9103', code: 'SHIPFREE', name: both('Free shipping', '免运费'), scopeType: 'FREIGHT', valueMinor: 1_000_000 },
+  {
+    id: '9103',
+    code: 'SHIPFREE',
+    name: both('Free shipping up to $50', '免运费，最高 50 美元'),
+    scopeType: 'FREIGHT',
+    valueMinor: 5000,
+  },
 ] as const;
 
 export interface Charges {
