@@ -32,7 +32,7 @@ scene('past', (customerId) => {
   const { id: withdrawal } = daysAgo(17, () => withdraw(customerId, bank));
   const deskBox = daysAgo(16, () => ship(customerId, parcelsIn(desk)));
   const linked = daysAgo(12, () =>
-    buyFromLink(customerId, { title: '复古跑鞋 透气轻便', slug: 'classic-canvas-sneakers', unitPrice: 168 }),
+    buyFromLink(customerId, { title: 'Retro running shoes', slug: 'classic-canvas-sneakers', unitPrice: 168 }),
   );
   daysAgo(9, () => moveShipment(customerId, deskBox, 'IN_TRANSIT'));
   daysAgo(15, () => moveOn(customerId, withdrawal, 'PAID'));

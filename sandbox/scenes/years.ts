@@ -2,6 +2,7 @@
 import { giveCoupon } from '../coupons';
 import { becomeMember, type Commission } from '../domains/member';
 import { notify, readAll } from '../inbox';
+import { membershipOf } from '../domains/membership';
 import { findPurchase } from '../domains/purchasing';
 import { writeReview } from '../domains/reviews';
 import { follow } from '../domains/stores';
@@ -34,7 +35,7 @@ scene('years', (customerId) => {
   /** Two orders, a product from a link and a parcel from elsewhere, which leave in one box. */
   function* shopping(day: number): Story {
     const [kept, other] = [buy(customerId, productOf(day).slug), buy(customerId, productOf(day + 1).slug)];
-    const { slug, titleZh: title } = productOf(day + 2);
+    const { slug, name: title } = productOf(day + 2);
     const linked = buyFromLink(customerId, { title, slug, unitPrice: 60 + (day % 90) });
     const parcel = sendParcel(customerId, productOf(day + 3).name);
     yield 5;
@@ -83,7 +84,7 @@ scene('years', (customerId) => {
     [700, 'unpaidOrder', unpaidOrder],
     [400, 'unpaidOrder2', unpaidOrder],
     [177, 'endingStorage', stored],
-    [150, 'unpaidLink', () => orderFromLink(customerId, { title: '复古台灯', slug: 'smart-desk-light', unitPrice: 129 })],
+    [150, 'unpaidLink', () => orderFromLink(customerId, { title: 'Smart Desk Light', slug: 'smart-desk-light', unitPrice: 129 })],
     [140, 'heavier', tooHeavy],
     [130, 'unpaidShipment', unpaidShipment],
     [120, 'unpaidShipment2', unpaidShipment],
@@ -110,15 +111,24 @@ scene('years', (customerId) => {
 
   readAll(customerId);
   overlooked.read = false;
+  Object.assign(membershipOf(customerId), { level: both('Gold', '金卡'), points: 18_940 });
   becomeMember(customerId, 300, Array.from({ length: 180 }, commission));
   for (const { id } of goods().slice(0, 200)) follow(customerId, id);
   const customer = { id: customerId, displayName: 'Demo Customer' };
   for (const [index, { id }] of goods().slice(0, 45).entries())
-    daysAgo(90 - index * 2, () =>
-      writeReview(customer, id, { rating: 5 - (index % 3), content: both('As in the photos.', '和照片一样。') }),
-    );
+    daysAgo(90 - index * 2, () => writeReview(customer, id, OPINIONS[index % OPINIONS.length]!));
   return ids;
 });
+
+const OPINIONS = [
+  { rating: 5, content: both('As in the photos.', '和照片一样。') },
+  { rating: 4, content: both('Good, but the box was dented.', '不错，就是盒子压坏了。') },
+  { rating: 5, content: both('My third one. I give them to friends.', '第三次买了，送朋友。') },
+  { rating: 3, content: both('Smaller than I thought.', '比想象的小。') },
+  { rating: 5, content: both('Better than what I find here for twice the price.', '比我这边贵一倍的还好。') },
+  { rating: 4, content: both('Took a while to arrive, but it was worth it.', '等得有点久，但值得。') },
+  { rating: 5, content: both('Just what I needed.', '正是我需要的。') },
+];
 
 /** A friend's parcel, newest first. */
 const commission = (_: unknown, index: number): Commission => ({
@@ -129,10 +139,10 @@ const commission = (_: unknown, index: number): Commission => ({
 
 const newCoupon = (day: number) => ({
   id: String(90_000 + day),
-  code: `YEARS${day}`,
+  code: `THANKS${day}`,
   name: both('Thank you', '感谢惠顾'),
   currency: 'USD',
-  value: 200,
+  value: 200 + (day % 5) * 100,
 });
 
 /** Continues after as many days as it yields. */
