@@ -72,15 +72,17 @@ export function createRecharge(tools: Tools) {
     const { quote, busy } = store.getState();
     if (!quote || busy) return;
     if (!isReady(store.getState(), quote.currency)) return show({ message: 'unavailable' });
+    const epoch = guard.stamp();
+    const isHere = () => guard.current(epoch);
     await payOnce(guard, {
       show,
       async run(step) {
-        if (!tell(await step(settle()), quote)) await send(quote, step);
+        if (!tell(await step(settle(isHere)), quote)) await send(quote, step);
       },
       async explain(error, step) {
         if (error instanceof NotStored) return show({ message: 'notStored' });
         show({ message: 'unclear' });
-        if (!tell(await step(settle()), quote)) show({ message: 'failed' });
+        if (!tell(await step(settle(isHere)), quote)) show({ message: 'failed' });
       },
     });
   }
@@ -125,7 +127,7 @@ export function createRecharge(tools: Tools) {
    * The last top-up of this phone if its result is news: it was received, or it can still be paid. The phone forgets a
    * result only if somebody hears it.
    */
-  async function settle(isHeard = () => true): Promise<PaymentCheckout | undefined> {
+  async function settle(isHeard: () => boolean): Promise<PaymentCheckout | undefined> {
     const last = await unsettled.read();
     if (!last) return undefined;
     const paymentId = last.key;
