@@ -36,7 +36,7 @@ export function CartFooter({ lines, disabled, page }: Props) {
           <FittedText maxFontSizeMultiplier={1.3} style={styles.estimate}>
             {t.estimate(totalCnyMinor === undefined ? subtotal : commerceMoney(totalCnyMinor, 'CNY'))}
           </FittedText>
-          {totalCnyMinor !== undefined && currency !== 'CNY' && <Text style={styles.subtotal}>{subtotal}</Text>}
+          {totalCnyMinor !== undefined && currency !== 'CNY' && <FittedText style={styles.subtotal}>{subtotal}</FittedText>}
         </View>
         <Action
           label={t.checkout(pieces)}

@@ -6,6 +6,7 @@ import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { oneLineTitle } from '@/ui/brand/tokens';
+import { useColumn } from '@/ui/Column';
 import { BackButton } from '@/ui/commerce/CommerceHeader';
 import { Action } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
@@ -67,10 +68,12 @@ export function WalletProblem({ text, isLoading }: ProblemProps) {
   );
 }
 
+/** In large text, the value moves below the label. */
 export function PaymentRow({ label, value, total = false }: { label: string; value: string; total?: boolean }) {
+  const column = useColumn(80);
   return (
     <View style={[paymentStyles.quoteRow, total && paymentStyles.total]}>
-      <Text style={[paymentStyles.label, total && paymentStyles.totalLabel]}>{label}</Text>
+      <Text style={[paymentStyles.label, column, total && paymentStyles.totalLabel]}>{label}</Text>
       <FittedText selectable style={[paymentStyles.value, total && paymentStyles.totalValue]}>
         {value}
       </FittedText>

@@ -27,8 +27,8 @@ export function PurchaseContents({ purchase, product }: Props) {
 
       <View style={styles.block}>
         <Text style={ui.heading}>{copy.delivery}</Text>
-        <View style={styles.row}>
-          <Text style={[ui.body, styles.grow]}>{copy.shipping}</Text>
+        <View style={[styles.row, styles.fact]}>
+          <Text style={[ui.body, styles.label]}>{copy.shipping}</Text>
           <Text style={ui.muted}>{copy.atCheckout}</Text>
         </View>
       </View>
@@ -141,4 +141,7 @@ const styles = StyleSheet.create({
   picture: { width: 80, height: 80, borderRadius: 8, backgroundColor: commerceColors.field },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   grow: { flex: 1 },
+  // in large text, the value moves below the label
+  fact: { rowGap: 0, flexWrap: 'wrap' },
+  label: { flex: 1, minWidth: '45%' },
 });

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FittedText } from '@/platform/fittedText';
+import { oneLineTitle } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { Pressable } from '@/ui/Pressable';
@@ -68,9 +70,13 @@ function Panel({
       {isSheet && <View style={styles.handle} />}
       <View style={[s.header, isSheet ? styles.sheetHeader : headerDivider && styles.divided]}>
         {!isSheet && <HeaderButton icon="arrow-back-ios-new" label={backLabel} onPress={onBack} />}
-        <Text role="heading" style={[s.headerTitle, (isSheet || headerAction !== undefined) && styles.leftTitle]}>
+        <FittedText
+          role="heading"
+          {...oneLineTitle}
+          style={[s.headerTitle, (isSheet || headerAction !== undefined) && styles.leftTitle]}
+        >
           {title}
-        </Text>
+        </FittedText>
         {isSheet ? (
           <HeaderButton icon="close" label={backLabel} onPress={onBack} />
         ) : (

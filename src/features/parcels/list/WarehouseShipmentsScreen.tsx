@@ -9,7 +9,9 @@ import { ShipmentRow } from '@/features/parcels/list/ShipmentRow';
 import { type ShipmentTab, tabOf, tabsFor } from '@/features/parcels/list/shipmentsList';
 import { useCancellation } from '@/features/parcels/list/useCancellation';
 import { useShipmentList } from '@/features/parcels/list/useShipmentList';
+import { FittedText } from '@/platform/fittedText';
 import { VelmoraEmpty } from '@/ui/brand/status';
+import { oneLineTitle } from '@/ui/brand/tokens';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { ChoiceRow } from '@/ui/ChoiceRow';
 import { useParams } from '@/ui/hooks/useParams';
@@ -47,9 +49,9 @@ export function WarehouseShipmentsScreen({ repository = mobileRepositories.shipp
     <View style={[s.screen, { paddingTop: top }]}>
       <View style={s.header}>
         <IconButton icon="arrow-back-ios-new" label={text.back} disabled={busy} onPress={goBack} />
-        <Text role="heading" style={s.headerTitle}>
+        <FittedText role="heading" {...oneLineTitle} style={s.headerTitle}>
           {text.title}
-        </Text>
+        </FittedText>
         <IconButton icon="search" label={text.search} onPress={() => setTyped(typed === undefined ? '' : undefined)} />
       </View>
       {typed !== undefined && <SearchRow typed={typed} onType={setTyped} />}

@@ -8,6 +8,7 @@ import { DetailSheets } from '@/features/shipment/checkout/DetailSheets';
 import { type CheckoutProps, useShipmentCheckout } from '@/features/shipment/checkout/useShipmentCheckout';
 import { parseWarehouseSelection } from '@/features/warehouse/selection';
 import { FittedText } from '@/platform/fittedText';
+import { oneLineTitle } from '@/ui/brand/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useParams } from '@/ui/hooks/useParams';
@@ -59,7 +60,7 @@ function Checkout({ measurementCaption, ...props }: Props) {
         <Pressable role="button" aria-label={text.back} disabled={busy} onPress={page.back} style={s.iconButton}>
           <MaterialIcon name="arrow-back-ios-new" size={20} color={colors.ink} />
         </Pressable>
-        <FittedText role="heading" accessibilityLiveRegion="polite" style={s.headerTitle}>
+        <FittedText role="heading" accessibilityLiveRegion="polite" {...oneLineTitle} style={s.headerTitle}>
           {text.titles[step]}
         </FittedText>
         <View style={s.iconButton} />

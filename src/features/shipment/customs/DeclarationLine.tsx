@@ -69,7 +69,7 @@ export function DeclarationLine({
         <Text role="heading" style={s.strong}>
           {`${text.item} ${String(position).padStart(2, '0')}`}
         </Text>
-        <Text style={[s.muted, s.grow]}>{`${text.count} ${quantity}`}</Text>
+        <Text style={[s.muted, styles.count]}>{`${text.count} ${quantity}`}</Text>
         {received !== undefined && (
           <Pressable
             role="button"
@@ -202,7 +202,8 @@ export const lineTexts = texts({
 });
 
 const styles = StyleSheet.create({
-  head: { gap: 12, flexDirection: 'row', alignItems: 'center' },
+  head: { columnGap: 12, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  count: { flex: 1, minWidth: '20%' },
   row: { gap: 12, flexDirection: 'row', alignItems: 'flex-start' },
   button: { minHeight: 44, justifyContent: 'center' },
 });

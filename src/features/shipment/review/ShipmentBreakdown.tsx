@@ -93,7 +93,7 @@ function CouponLine({ figures, couponLoading, couponError, onStorageCoupon, isTo
   const known = couponError ? text.noCoupons : (figures.storageCoupon?.code ?? text.noCoupon);
   return (
     <View style={[styles.coupon, isTotal && styles.totalCoupon]}>
-      <Text style={s.muted}>{couponLoading ? text.loadingCoupons : known}</Text>
+      <Text style={[s.muted, styles.known]}>{couponLoading ? text.loadingCoupons : known}</Text>
       {onStorageCoupon && (
         <Pressable
           role="button"
@@ -295,6 +295,7 @@ const styles = StyleSheet.create({
   strong: fonts.semibold,
   link: { minHeight: 44, gap: 6, flexDirection: 'row', alignItems: 'center' },
   coupon: { minHeight: 44, gap: 8, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  known: { flexShrink: 1 },
   totalCoupon: { justifyContent: 'flex-start' },
   apply: { minHeight: 24, gap: 4, flexDirection: 'row', alignItems: 'center' },
   total: { paddingVertical: 8, gap: 4 },
