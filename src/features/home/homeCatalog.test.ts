@@ -18,6 +18,8 @@ beforeEach(async () => {
   await askForFirstProducts();
 });
 
+afterEach(() => void jest.useRealTimers());
+
 const openHome = () => Promise.allSettled([homeCatalog.list(homeQuery()), homeCatalog.discover()]);
 const TWO = ['search', 'discover'];
 
@@ -30,7 +32,13 @@ test('Home takes the answers that were asked for before it was drawn, and asks f
 
 test.each([
   ['the currency has changed', () => mobileSessionStore.getState().setPreferences({ currency: 'EUR' })],
-  ['they are old', async () => void jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000)],
+  [
+    'they are old',
+    async () => {
+      jest.useFakeTimers({ advanceTimers: true });
+      jest.setSystemTime(Date.now() + 60_000);
+    },
+  ],
 ])('asks again when %s', async (_, change) => {
   await new Promise(setImmediate);
   await change();
