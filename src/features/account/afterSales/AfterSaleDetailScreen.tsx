@@ -103,7 +103,7 @@ const Details = ({ request, catalog }: { request: AfterSaleRequest; catalog: Pic
 const nextStep = ({ status, isReturning }: AfterSaleRequest): string => (isReturning ? RETURNING : NEXT_STEPS[status]);
 
 const RETURNING =
-  'We accepted your request. If you have the item, send it to the address in your messages. The refund follows when it is back.';
+  'We accepted your request. If the item is in our warehouse, you don’t need to do anything. If you have it at home, send it to the address in your messages. The refund follows when the item is back.';
 
 const NEXT_STEPS: Record<AfterSaleStatus, string> = {
   requested: 'We will review your request within 1–2 business days.',

@@ -7,7 +7,11 @@ import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfill
 import { ask } from '@/ui/QuestionDialog';
 
 /** Asks before an action that costs money or gives the item away. */
-export async function isMeant(action: ItemAction, { item }: RetailFulfillmentDetail, language: Language): Promise<boolean> {
+export async function isMeant(
+  action: ItemAction,
+  { item, fulfillment }: RetailFulfillmentDetail,
+  language: Language,
+): Promise<boolean> {
   const text = { ...retailFulfillmentCopy[language], ...TEXTS[language] };
   const no = { label: text.no, value: false, role: 'cancel' } as const;
   if (action === 'store') {
@@ -16,7 +20,8 @@ export async function isMeant(action: ItemAction, { item }: RetailFulfillmentDet
   }
   if (action === 'return') {
     const yes = { label: text.returnItem, value: true, role: 'destructive' } as const;
-    return (await ask({ title: text.return, message: text.refund, actions: [no, yes] })) ?? false;
+    const isHere = fulfillment.status !== 'delivered' && fulfillment.status !== 'completed';
+    return (await ask({ title: text.return, message: isHere ? text.refund : text.sendBack, actions: [no, yes] })) ?? false;
   }
   return true;
 }
@@ -28,6 +33,10 @@ const TEXTS = texts({
   refund: [
     'Its value will be credited to your wallet. Extra service fees are non-refundable.',
     '商品金额将退回钱包，增值服务费用不予退还。',
+  ],
+  sendBack: [
+    'We review your request first, and then send you a message with the address. When the item is back, its value will be credited to your wallet. Extra service fees are non-refundable.',
+    '审核通过后，会通过消息告知寄回地址。收到商品后，商品金额将退回钱包，增值服务费用不予退还。',
   ],
   no: ['Cancel', '取消'],
 });
