@@ -92,6 +92,17 @@ export function decide(inspection: Inspection, roundId: unknown, choice: string,
   else setStatus(inspection, 'MANUAL_REVIEW');
 }
 
+/** The goods go back to the seller, so nobody has to decide about them any more. */
+export function endInspection(inspection: Inspection): void {
+  const latest = inspection.rounds.at(-1);
+  if (!latest || isDecided(inspection)) return;
+  if (latest.state === 'WAITING') latest.state = now() < latest.deadline ? 'WITHDRAWN' : 'AFTER_SALES_FOLLOWUP';
+  write(inspection, latest.id, 'STAFF', GOES_BACK);
+  setStatus(inspection, 'RESOLVED');
+}
+
+const GOES_BACK = both('We send it back to the seller. The refund goes to your wallet.', '商品将退回卖家，退款会到钱包。');
+
 const ADVICE = both(
   'We checked it again and asked the seller. You can keep it as it is, or we return it for a full refund.',
   '我们已重新检查并联系卖家：可以按现状接受，也可以退货并全额退款。',

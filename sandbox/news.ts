@@ -27,7 +27,13 @@ const DELIVERED = [
   'Shipment {name} has been delivered. Check your items. If something is wrong, tap “New request” under Returns & Refunds within 48 hours.',
   '运单 {name} 已送达，请检查商品。如有问题，请在 48 小时内到“退货退款”点击“New request”。',
 ] as const;
-const DECIDE = ['Please decide', '等待你的决定'] as const;
+const DELIVERED_OTHER = [
+  'Delivered',
+  '已送达',
+  'Shipment {name} has been delivered. Check your items. If something is wrong, write to support within 48 hours, with the number {name}.',
+  '运单 {name} 已送达，请检查商品。如有问题，请在 48 小时内联系客服，并提供运单号 {name}。',
+] as const;
+const DECIDE = ['Please decide', '请选择处理方式'] as const;
 const REFUNDED = ['Refund in your wallet', '退款已到钱包'] as const;
 const ARRIVED = ['Arrived at our warehouse', '已到仓'] as const;
 const SOLD_OUT = ['Sold out and refunded', '商品缺货，已退款'] as const;
@@ -81,8 +87,8 @@ const NEWS = new Map<string, News>([
     'item soldOut',
     [
       ...SOLD_OUT,
-      '{name} was sold out before we could buy it. {amount} is in your wallet. You can order a similar item.',
-      '{name} 在采购前已售罄，{amount} 已退回钱包，可另选类似商品。',
+      '{name} was sold out before we could buy it. All that you paid for it, {amount}, is in your wallet. You can order a similar item.',
+      '{name} 在采购前已售罄，已付的 {amount} 已全部退回钱包，可另选类似商品。',
       WALLET,
     ],
   ],
@@ -196,14 +202,15 @@ const NEWS = new Map<string, News>([
     [
       'Additional freight to pay',
       '运费待补款',
-      'Shipment {name} is heavier than estimated. Open it and pay the difference, then we send it.',
-      '运单 {name} 的重量超出预估，请在运单中补款，补款后即可发出。',
+      'Shipment {name} is heavier than estimated. Open it and pay {amount}, then we send it.',
+      '运单 {name} 的重量超出预估，请在运单中补款 {amount}，补款后即可发出。',
       SHIPMENT,
     ],
   ],
   ['shipment PACKING', ['Packing', '正在打包', 'We are packing shipment {name}.', '我们正在打包运单 {name}。', SHIPMENT]],
   ['shipment IN_TRANSIT', [...ON_ITS_WAY, SHIPMENT]],
   ['shipment DELIVERED', [...DELIVERED, RETURNS]],
+  ['shipment deliveredOther', [...DELIVERED_OTHER, SUPPORT]],
   [
     'shipment missing',
     [
@@ -219,8 +226,8 @@ const NEWS = new Map<string, News>([
     [
       'Shipment lost and refunded',
       '运单丢失，已赔付',
-      'The carrier has declared shipment {name} lost. Your coverage pays {amount}: the insured value and the freight. The money is in your wallet.',
-      '承运商已确认运单 {name} 丢失。保障赔付 {amount}（投保金额和运费），已到钱包。',
+      'The carrier has declared shipment {name} lost. Your coverage has paid {amount} to your wallet. We have refunded the freight, {freight}, the way you paid.',
+      '承运商已确认运单 {name} 丢失。保障赔付的 {amount} 已到钱包，运费 {freight} 已原路退回。',
       WALLET,
     ],
   ],

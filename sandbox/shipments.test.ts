@@ -5,8 +5,8 @@ import { moveOn } from './lifeCycle';
 import { parcelsOf } from './parcels';
 import { daysAgo } from './retail';
 import { buyService } from './services';
-import { buy, buyFromLink, moveItems, parcelsIn, quoteShipment, ship, shipmentOf } from './shopping';
-import { settleFreight, shipmentsOf } from './shipments';
+import { buy, buyFromLink, moveItems, parcelsIn, quoteShipment, ship } from './shopping';
+import { findShipment, settleFreight, shipmentsOf } from './shipments';
 import { balanceOf } from './wallet';
 
 /** Without this, the service could never be done, because the item is gone. */
@@ -39,10 +39,10 @@ test.each([
   const placed = buy('2', 'heavyweight-boxy-tee');
   moveItems(placed, 'READY_FOR_CONSOLIDATION');
   const id = ship('2', parcelsIn(placed));
-  const { payment, ...shipment } = shipmentOf('2', id);
+  const { payment, ...shipment } = findShipment('2', id);
   Object.assign(payment!, { paymentMethod });
   moveOn('2', id, 'PACKING');
-  settleFreight(shipmentOf('2', id), -420);
+  settleFreight(findShipment('2', id), -420);
   const before = balanceOf('2', shipment.order.currency);
   moveOn('2', id, 'IN_TRANSIT');
   expect(balanceOf('2', shipment.order.currency) - before).toBe(toWallet);

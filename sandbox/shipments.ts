@@ -14,7 +14,7 @@ import { type Charges, SHIPPING_COUPONS } from './shippingCoupons';
 import { keepForEach, nextId } from './state';
 import { isOverLimit, storageFeeMinor } from './storage';
 import { book } from './wallet';
-import { decimal, refuseInWords } from './wire';
+import { decimal, refuse, refuseInWords } from './wire';
 
 type Body = Record<string, unknown>;
 
@@ -23,6 +23,9 @@ export type Shipment = ReturnType<typeof newShipment>;
 const kept = keepForEach(() => ({ shipments: [] as Shipment[] }));
 
 export const shipmentsOf = (customerId: string) => kept(customerId).shipments;
+
+export const findShipment = (customerId: unknown, id: unknown): Shipment =>
+  shipmentsOf(String(customerId)).find(({ order }) => order.id === id) ?? refuse(404, 404, 'No such shipment');
 
 /** Creates a shipment. Its parcels stay in stock until the freight is paid. */
 export function createShipment(customerId: string, body: Body): Shipment {
@@ -130,31 +133,33 @@ export function enterStatus(shipment: Shipment, status: string): void {
 /** How long the carrier searches for a lost shipment. */
 const SEARCH_DAYS = 14;
 
-/** The carrier has lost the shipment. If it isn't found, the insurance pays for the goods and the freight. */
+/** The carrier has lost the shipment. If it isn't found, the insurance pays for the goods, and the freight is refunded. */
 function search(shipment: Shipment): void {
-  const { order, latestQuote, freightSettlement } = shipment;
+  const { order, latestQuote } = shipment;
   const { id, customerId, currency, shippingNo: name } = order;
-  const freightMinor = minor(freightSettlement?.netCollected ?? latestQuote.payableTotal);
   const insurance = lossInsurance(shipment);
   const date = inDays(SEARCH_DAYS);
-  const amountMinor = insurance ? Math.round(insurance.insured * 100) + freightMinor : 0;
-  const amount = moneyText(amountMinor, currency);
+  const insuredMinor = Math.round((insurance?.insured ?? 0) * 100);
+  const freightMinor = minor(shipment.freightSettlement?.netCollected ?? latestQuote.payableTotal);
+  const [amount, freight] = [moneyText(insuredMinor, currency), moneyText(freightMinor, currency)];
   tell(customerId, 'shipment missing', {
     name,
     date: onDay(date),
     insurance: insurance
       ? [
-          `If it stays lost, your ${insurance.name} pays ${amount}: the insured value and the freight.`,
-          `如确认丢失，${inChinese(insurance.name)}将赔付 ${amount}（投保金额和运费）。`,
+          `If it stays lost, your ${insurance.name} pays ${amount}, and we refund the freight of ${freight}.`,
+          `如确认丢失，${inChinese(insurance.name)}将赔付 ${amount}，并退还运费 ${freight}。`,
         ]
       : ['You chose no coverage for loss.', '该运单未购买丢失保障。'],
   });
   onDate(customerId, date, () => {
     if (order.status !== 'EXCEPTION') return;
-    book(customerId, { businessType: 'SHIPPING_REFUND', businessReference: name, currency, amountMinor });
     setStatus(shipment, 'CANCELLED');
     for (const parcel of shipment.parcels) parcel.onMove?.('DESTROYED');
-    tell(customerId, insurance ? 'shipment lost' : 'shipment lostUncovered', { id, name, amount });
+    tell(customerId, insurance ? 'shipment lost' : 'shipment lostUncovered', { id, name, amount, freight });
+    if (!insurance) return;
+    book(customerId, { businessType: 'SHIPPING_REFUND', businessReference: name, currency, amountMinor: insuredMinor });
+    refundFreight(shipment, freightMinor);
   });
 }
 
@@ -202,16 +207,37 @@ export function settleFreight(shipment: Shipment, changeMinor: number): void {
 }
 
 /** Refunds take two steps: the office approves them, then the money arrives. */
-function continueRefund({ order, freightSettlement, payment }: Shipment): void {
+function continueRefund(shipment: Shipment): void {
+  const { order, freightSettlement } = shipment;
   if (freightSettlement?.status === 'REFUND_REVIEW') freightSettlement.status = 'REFUND_PROCESSING';
   else if (freightSettlement?.status === 'REFUND_PROCESSING') {
-    const { refundDue: amount, payable, entries } = freightSettlement;
-    if (payment) giveBack(payment, minor(amount), order.shippingNo);
-    entries.push({ id: nextId(), type: 'REFUND', reference: `RF${order.id}`, amount, status: 'SUCCEEDED' });
-    Object.assign(freightSettlement, { status: 'SETTLED', netCollected: payable, refundDue: '0.00', refunded: amount });
+    const amountMinor = minor(freightSettlement.refundDue);
+    refundFreight(shipment, amountMinor);
     const { customerId, id, shippingNo: name, currency } = order;
-    tell(customerId, 'shipment refunded', { id, name, amount: moneyText(minor(amount), currency) });
+    tell(customerId, 'shipment refunded', { id, name, amount: moneyText(amountMinor, currency) });
   }
+}
+
+/** Each payment gets back at most what it has brought. */
+function refundFreight(shipment: Shipment, amountMinor: number): void {
+  const { order, payment, supplement, latestQuote } = shipment;
+  const settled = (shipment.freightSettlement ??= settlement(latestQuote, 0));
+  let leftMinor = amountMinor;
+  for (const paid of [payment, supplement]) {
+    if (!paid) continue;
+    const partMinor = Math.min(leftMinor, paid.amountMinor - paid.refundedMinor);
+    giveBack(paid, partMinor, order.shippingNo);
+    leftMinor -= partMinor;
+  }
+  const [amount, reference] = [decimal(amountMinor), `RF${order.id}`];
+  settled.entries.push({ id: nextId(), type: 'REFUND', reference, amount, status: 'SUCCEEDED' });
+  Object.assign(settled, {
+    status: 'SETTLED',
+    netCollected: decimal(minor(settled.netCollected) - amountMinor),
+    amountDue: '0.00',
+    refundDue: '0.00',
+    refunded: decimal(minor(settled.refunded) + amountMinor),
+  });
 }
 
 /** Money from a card goes back to the card, where the sandbox has no account to show. */

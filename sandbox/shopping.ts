@@ -15,9 +15,9 @@ import {
   openFreightPayment,
   openShipmentPayment,
   createShipment,
+  findShipment,
   setStatus,
   settle,
-  shipmentsOf,
 } from './shipments';
 import { nextId } from './state';
 import { balanceOf, book } from './wallet';
@@ -144,7 +144,7 @@ export function quoteShipment(customerId: string, parcels: string[], routeCode =
 /** The extras can be services and insurance. */
 export function ship(customerId: string, parcels: string[], routeCode?: string, extras?: object): string {
   const id = quoteShipment(customerId, parcels, routeCode, extras);
-  const shipment = shipmentOf(customerId, id);
+  const shipment = findShipment(customerId, id);
   setStatus(shipment, 'UNPAID');
   shipment.payment = openShipmentPayment(shipment);
   pay(shipment.payment);
@@ -153,7 +153,7 @@ export function ship(customerId: string, parcels: string[], routeCode?: string, 
 
 /** Moves a shipment to this state, and pays the additional freight if there is any. */
 export function moveShipment(customerId: string, id: string, state: string): void {
-  const shipment = shipmentOf(customerId, id);
+  const shipment = findShipment(customerId, id);
   moveOn(customerId, id, state);
   const { freightSettlement } = shipment;
   if (!freightSettlement || !isUnderpaid(shipment)) return;
@@ -161,6 +161,3 @@ export function moveShipment(customerId: string, id: string, state: string): voi
   pay(shipment.supplement);
   moveOn(customerId, id, state);
 }
-
-export const shipmentOf = (customerId: string, id: string) =>
-  shipmentsOf(customerId).find((shipment) => shipment.order.id === id)!;

@@ -2,18 +2,25 @@
 import { moneyText } from '@/core/rules/moneyText';
 
 import { findItem } from './domains/retailItems';
+import { minor } from './freight';
 import { onStep, type TrackedRecord } from './lifeCycle';
 import { type Facts, isNews, onDay, tell } from './news';
 import { findParcel, type Parcel } from './parcels';
+import { findShipment } from './shipments';
 import { nameOf } from './storage';
 
 onStep((record, state) => {
-  const event = state === 'WALLET_REFUNDED' && !wasReturned(record) ? 'item soldOut' : `${record.kind} ${state}`;
+  const event = eventOf(record, state);
   const told = record.isHeld?.() && isNews(`${event} held`) ? `${event} held` : event;
   if (isNews(told)) tell(record.customerId, told, factsAbout(record));
 });
 
-const wasReturned = ({ customerId, id }: TrackedRecord) => findItem(customerId, id).itemReturn !== null;
+function eventOf({ kind, customerId, id }: TrackedRecord, state: string): string {
+  if (state === 'WALLET_REFUNDED' && !findItem(customerId, id).itemReturn) return 'item soldOut';
+  // only items that were bought in the app can be returned there
+  const isElsewhere = () => findShipment(customerId, id).parcels.every(({ recordId }) => !recordId);
+  return kind === 'shipment' && state === 'DELIVERED' && isElsewhere() ? 'shipment deliveredOther' : `${kind} ${state}`;
+}
 
 /** What the texts about this record need. */
 function factsAbout({ kind, customerId, id }: TrackedRecord): Facts {
@@ -24,14 +31,18 @@ function factsAbout({ kind, customerId, id }: TrackedRecord): Facts {
   }
   if (kind === 'forwarded') {
     const parcel = findParcel(customerId, id);
-    return { id, name: parcel.parcelNo, parcel: id, date: deadlineIn(parcel) };
+    // the number that its owner knows
+    return { id, name: parcel.trackingNo, parcel: id, date: deadlineIn(parcel) };
+  }
+  if (kind === 'shipment') {
+    const { order, freightSettlement } = findShipment(customerId, id);
+    return { id, name: order.shippingNo, amount: moneyText(minor(freightSettlement?.amountDue ?? '0'), order.currency) };
   }
   return { id, name: `${NUMBERS.get(kind) ?? ''}${id}` };
 }
 
 const NUMBERS = new Map([
   ['purchase', 'PO'],
-  ['shipment', 'SH'],
   ['retailShipment', 'RC'],
   ['refund', 'AS'],
   ['itemReturn', 'RR'],

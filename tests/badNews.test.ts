@@ -15,6 +15,7 @@ async function open() {
     warehouse: warehouse as Required<typeof warehouse>,
     retail,
     purchasing: all.purchasing,
+    shipping: all.shipping,
     seed,
     moveOn: (id: string, state?: string) => seed('move-on', { id, state }),
     daysPass: (days: number) => seed('days-pass', { days }),
@@ -49,10 +50,11 @@ test('an order from a link that is sold out is refunded by itself, and only once
   expect(await purchasing.get(paid)).toMatchObject({ status: 'out_of_stock', allowedActions: [] });
 });
 
-test('an item that is sold out after the payment is refunded with its services', async () => {
+test('an item that is sold out after the payment is refunded with all fees', async () => {
   const { seed, moveOn, balance, told, retail } = await open();
   const { paid = '' } = await seed('orders');
   const { item } = (await retail.listFulfillmentItems()).find(({ fulfillment }) => fulfillment.orderId === paid)!;
+  const { payableTotalMinor } = (await retail.get(paid)).order;
   const { offers, version: expectedVersion } = await retail.getServicePurchaseOptions!(paid, item.id);
   const { id: serviceId, unitPriceMinor } = offers.find(({ instructionsRequired }) => !instructionsRequired)!;
   const price = { serviceVersion: 1, expectedUnitPriceMinor: unitPriceMinor, expectedVersion };
@@ -60,8 +62,8 @@ test('an item that is sold out after the payment is refunded with its services',
   const before = await balance('USD');
   await moveOn(item.id, 'WALLET_REFUNDED');
   const refunded = (await balance('USD')) - before;
-  expect(refunded).toBe(item.totalPriceMinor + unitPriceMinor);
-  expect((await told('was sold out before we could buy it'))[0]).toContain(`$${(refunded / 100).toFixed(2)} is in your wallet`);
+  expect(refunded).toBe(payableTotalMinor + unitPriceMinor);
+  expect((await told('was sold out before we could buy it'))[0]).toContain(`$${(refunded / 100).toFixed(2)}, is in your wallet`);
   expect((await retail.get(paid)).order).toMatchObject({ status: 'closed', refundedTotalMinor: refunded });
 });
 
@@ -95,6 +97,20 @@ test('whoever refuses a damaged item gets it returned and refunded, and whoever 
   expect((await told('back to the seller, as you asked'))[0]).toMatch(
     /^We send Ceramic Pour Over Set .* \$[\d.]+ goes to your wallet/,
   );
+});
+
+test.each([
+  ['with its order', 0, 'WITHDRAWN'],
+  ['because nobody has decided', 7, 'AFTER_SALES_FOLLOWUP'],
+])('a damaged item that is returned %s needs no decision any more', async (_, days, state) => {
+  const { seed, daysPass, warehouse, retail, itemIn } = await open();
+  const { dented = '' } = await seed('warehouse');
+  const { order } = await retail.get((await itemIn(dented)).fulfillment.orderId);
+  if (days > 0) await daysPass(days);
+  else await retail.refund!({ orderId: order.id, expectedVersion: order.version });
+  expect((await itemIn(dented)).fulfillment.status).toBe('returning');
+  const { task, workflow } = (await warehouse.getQcReview(dented))!;
+  expect([task.status, workflow.rounds.at(-1)!.state]).toEqual(['RESOLVED', state]);
 });
 
 test('free storage begins with the confirmed intake, and whoever doesn’t confirm in time gets the money back', async () => {
@@ -158,12 +174,17 @@ test('a delivered item can be returned for two days, and counts as received afte
   expect(await item()).toMatchObject({ allowedActions: [], fulfillment: { status: 'completed' } });
 });
 
-test('the insurance pays for a lost shipment', async () => {
-  const { seed, daysPass, told, balance } = await open();
+test('the insurance pays for a lost shipment, and its freight is refunded', async () => {
+  const { seed, daysPass, told, balance, shipping } = await open();
   const { exception = '' } = await seed('shipments');
-  const [, promised = ''] = /Loss coverage pays \$([\d.]+): the insured value/.exec((await told(`SH${exception}`))[0]!)!;
-  expect(Number(promised)).toBeGreaterThan(80);
+  const promised = /Loss coverage pays \$(\d+\.\d+), and we refund the freight of \$(\d+\.\d+)/;
+  const [insuredMinor = 0, freightMinor = 0] = promised
+    .exec((await told(`SH${exception}`))[0]!)!
+    .slice(1)
+    .map((amount) => Math.round(Number(amount) * 100));
   const before = await balance('USD');
   await daysPass(14);
-  expect((await balance('USD')) - before).toBe(Math.round(Number(promised) * 100));
+  expect((await balance('USD')) - before).toBe(insuredMinor + freightMinor);
+  const { freightSettlement } = await shipping.getConsolidation(exception);
+  expect(freightSettlement).toMatchObject({ refunded: (freightMinor / 100).toFixed(2), netCollected: '0.00' });
 });

@@ -4,8 +4,9 @@ import type { RetailItemAction, RetailItemStatus } from '@/core/contracts/retail
 import { moneyText } from '@/core/rules/moneyText';
 import { paidRetailItemValueMinor } from '@/core/rules/refunds';
 
+import { minor } from '../freight';
 import { inDollars } from '../goods';
-import { isDecided } from '../inspections';
+import { endInspection, isDecided } from '../inspections';
 import { both } from '../languages';
 import { startLifeCycle } from '../lifeCycle';
 import { tell } from '../news';
@@ -74,6 +75,7 @@ interface PaidOrder {
   itemServices: BoughtService[];
   merchandiseTotal: string;
   discountTotal: string;
+  serviceFeeTotal: string;
 }
 
 /** Starts buying the items of a paid order. `onStep` is called whenever the state of one changes. */
@@ -95,7 +97,8 @@ export function buyItems(customerId: string, order: PaidOrder, onStep: () => voi
 
 function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep: () => void) {
   const nothing = null as string | null;
-  const paidMinor = paidFor(order, item.id);
+  /** What the customer paid for this item after the discount. A refund of a returned item is never higher. */
+  const paidMinor = shareOf(order, item.id, minor(order.merchandiseTotal) - minor(order.discountTotal));
   const { title, quantity, imageUrl } = item;
   const known = { title, quantity, imageUrl, sourceItemReference: item.id };
   return {
@@ -114,6 +117,7 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
     },
     item,
     paidMinor,
+    serviceFeeMinor: shareOf(order, item.id, minor(order.serviceFeeTotal)),
     /** The warehouse knows the parcel from the beginning. */
     parcel: expectParcel({
       customerId,
@@ -134,11 +138,11 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
   };
 }
 
-/** What the customer paid for this item after the discount. A refund is never higher. */
-function paidFor({ items, merchandiseTotal, discountTotal }: PaidOrder, itemId: string): number {
-  const minor = (amount: string) => Math.round(Number(amount) * 100);
+/** The part of an amount that belongs to this item, by its price. */
+function shareOf({ items, merchandiseTotal }: PaidOrder, itemId: string, amountMinor: number): number {
   const priced = items.map(({ id, totalPrice }) => ({ id, totalPriceMinor: minor(totalPrice) }));
-  const totals = { merchandiseTotalMinor: minor(merchandiseTotal), discountTotalMinor: minor(discountTotal) };
+  const merchandiseTotalMinor = minor(merchandiseTotal);
+  const totals = { merchandiseTotalMinor, discountTotalMinor: merchandiseTotalMinor - amountMinor };
   return paidRetailItemValueMinor({ ...totals, items: priced }, itemId);
 }
 
@@ -203,10 +207,10 @@ const hasUnfinishedService = (customerId: string, itemId: string): boolean =>
 
 /** Makes the changes that belong to a state, and returns its deadlines. */
 function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem['fulfillment']> {
-  const { parcel, item, itemReturn, services, paidMinor } = bought;
-  // If the item was sold out, nobody has done anything for it, so the services are refunded too.
+  const { parcel, item, itemReturn, services, paidMinor, serviceFeeMinor } = bought;
+  // If the item was sold out, nobody has done anything for it, so all fees are refunded too.
   const isSoldOut = state === 'WALLET_REFUNDED' && !itemReturn;
-  const servicesMinor = isSoldOut ? totalMinor(services.filter(isUnfinished)) : 0;
+  const feesMinor = isSoldOut ? serviceFeeMinor + totalMinor(services.filter(isUnfinished)) : 0;
   const status = PARCEL_STATUS.get(state);
   if (status && status !== parcel.status) change(parcel, { status });
   const serviceStatus = SERVICE_STATUS.get(state);
@@ -224,9 +228,10 @@ function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem
   if (state === 'WAREHOUSE_RECEIVED') receive(parcel);
   if (state === 'INSPECTING') inspectParcel(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
   if (state === 'READY_FOR_CONSOLIDATION') store(parcel);
+  if (state === 'RETURNING') endInspection(parcel.inspection);
   if (state === 'RETURNED' && itemReturn) updateRecord(itemReturn, { status: state });
   if (state === 'WALLET_REFUNDED') {
-    bought.refundedMinor = paidMinor + servicesMinor;
+    bought.refundedMinor = paidMinor + feesMinor;
     refundReturn(bought, bought.refundedMinor);
   }
   if (state === 'AWAITING_USER_DECISION') returnLater(bought, state, inDays(7));

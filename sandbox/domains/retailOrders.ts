@@ -167,13 +167,10 @@ function followItems(placed: PlacedOrder): void {
   const { order } = placed;
   const items = itemsIn(placed);
   const refunded = items.filter(isRefunded);
-  // services that were bought later were not paid with the order
-  const refundedMinor = Math.min(
-    refunded.reduce((sum, item) => sum + item.refundedMinor, 0),
-    placed.payableMinor,
-  );
+  const refundedMinor = refunded.reduce((sum, item) => sum + item.refundedMinor, 0);
   order.refundedTotal = decimal(refundedMinor);
-  if (placed.payment) noteRefund(placed.payment, refundedMinor);
+  // services that were bought later were not paid with the order
+  if (placed.payment) noteRefund(placed.payment, Math.min(refundedMinor, placed.payableMinor));
   const [command, status] = stageOf(
     items.length === refunded.length,
     items.filter((item) => !isRefunded(item)),

@@ -18,6 +18,7 @@ import {
   openShipmentPayment,
   requireReady,
   createShipment,
+  findShipment,
   setStatus,
   settle,
   settleFreight,
@@ -147,9 +148,6 @@ scenario('freight-supplement', ({ customerId, orderId, amountDue }) =>
 scenario('freight-refund', ({ customerId, orderId, refundDue }) =>
   settleFreight(findShipment(customerId, orderId), -minor(String(refundDue))),
 );
-
-const findShipment = (customerId: unknown, orderId: unknown): Shipment =>
-  shipmentsOf(String(customerId)).find(({ order }) => order.id === orderId) ?? refuse(404, 404, 'No such shipment');
 
 const requireShipment = (request: SandboxRequest<'/:id'>) => findShipment(requireCustomer(request).id, request.params.id);
 

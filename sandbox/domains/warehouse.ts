@@ -107,12 +107,13 @@ function askStaffToAct(parcel: Parcel, roundId: string): void {
     state = next;
     const facts = { name: goodsIn(parcel), parcel: parcel.id, date: onDay(inDays(6)) };
     const bought = itemsOf(customerId).find(({ item }) => item.id === recordId);
+    // the customer has returned it in another way
+    if (isDecided(inspection)) return;
     const isRefund = inspection.rounds.find(({ id }) => id === roundId)?.choice === 'FULL_REFUND';
     if (!isRefund || !bought) {
       explain(inspection, contents);
       return tell(customerId, 'question answered', facts);
     }
-    setStatus(inspection, 'RESOLVED');
     sendBack(bought, inspection.rounds.at(-1)?.item.note);
     tell(customerId, 'question returned', { ...facts, amount: moneyText(bought.paidMinor, bought.item.currency) });
   };

@@ -3,8 +3,8 @@ import { addAddresses } from '../domains/account';
 import { both } from '../languages';
 import { change, findParcel } from '../parcels';
 import { daysAgo } from '../retail';
-import { setStatus } from '../shipments';
-import { moveItems, buy, moveShipment, sendParcel, quoteShipment, ship, shipmentOf } from '../shopping';
+import { findShipment, setStatus } from '../shipments';
+import { moveItems, buy, moveShipment, sendParcel, quoteShipment, ship } from '../shopping';
 import { runScenario } from '../state';
 import { scene } from './scene';
 
@@ -52,7 +52,7 @@ scene('shipments', (customerId) => {
   const unpaid = (days: number, title: string, status: string) =>
     daysAgo(days, () => {
       const id = quoteShipment(customerId, parcel(title), 'ems');
-      setStatus(shipmentOf(customerId, id), status);
+      setStatus(findShipment(customerId, id), status);
       return id;
     });
   /** Insured, and lost since five days. */

@@ -10,9 +10,9 @@ import { goods } from '../goods';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
 import { daysAgo } from '../retail';
-import { setStatus } from '../shipments';
+import { findShipment, setStatus } from '../shipments';
 import { buy, buyFromLink, moveItems, moveShipment, order, orderFromLink, parcelsIn } from '../shopping';
-import { quoteShipment, returnItems, sendParcel, ship, shipmentOf } from '../shopping';
+import { quoteShipment, returnItems, sendParcel, ship } from '../shopping';
 import { runScenario } from '../state';
 import { scene } from './scene';
 
@@ -65,7 +65,7 @@ scene('years', (customerId) => {
   const unpaidOrder = (day: number) => order(customerId, productOf(day).slug).order.id;
   const unpaidShipment = (day: number) => {
     const id = quoteShipment(customerId, inStock(day), 'express');
-    setStatus(shipmentOf(customerId, id), 'UNPAID');
+    setStatus(findShipment(customerId, id), 'UNPAID');
     return id;
   };
   const packed = (day: number, state: string) => {

@@ -12,6 +12,7 @@ import { piecesOf } from '@/features/orders/orderFacts';
 import { retailStatusLabels } from '@/features/orders/orderStatus';
 import { orderPageMoney, recipientOf } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
+import { isFeeKept } from '@/features/orders/RefundOffer';
 import { writeClipboard } from '@/platform/clipboard';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
@@ -91,7 +92,7 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
         {order.refundedTotalMinor > 0 && (
           <>
             <AmountRow label={text.refunded} value={money(order.refundedTotalMinor)} />
-            <Text style={receiptLayout.freight}>{text.feesStay}</Text>
+            {executions && isFeeKept(order, executions) && <Text style={receiptLayout.freight}>{text.feesStay}</Text>}
           </>
         )}
       </View>

@@ -1,5 +1,5 @@
 import type { RetailItemExecution, RetailOrder } from '@/core/contracts/retail';
-import { refundOf } from '@/features/orders/RefundOffer';
+import { isFeeKept, refundOf } from '@/features/orders/RefundOffer';
 
 /** A coupon paid 10 % of it. */
 const order = {
@@ -22,3 +22,10 @@ test.each([
   ],
   ['not what is on its way back', [at('cup', 'RETURNING'), at('lamp', 'WALLET_REFUNDED')], { pieces: 1, amountMinor: 2700 }],
 ])('a refund of an order returns %s', (_, executions, expected) => expect(refundOf(order, executions)).toEqual(expected));
+
+test.each([
+  ['a returned item', 900, true],
+  ['a sold-out item, with its part of the fee', 950, false],
+])('after the refund of %s, the page says whether the service fee stays', (_, refundedTotalMinor, isKept) =>
+  expect(isFeeKept({ ...order, refundedTotalMinor }, [at('cup', 'WALLET_REFUNDED'), at('lamp', 'RETURNING')])).toBe(isKept),
+);

@@ -37,10 +37,23 @@ export function RefundOffer({ order, outcome }: Props) {
 export function refundOf(order: RetailOrder, executions: readonly RetailItemExecution[]) {
   const isGone = (id: string) => executions.some(({ orderItemId, status }) => orderItemId === id && GONE.has(status));
   const items = order.items.filter(({ id }) => !isGone(id));
-  return {
-    pieces: piecesOf(items),
-    amountMinor: items.reduce((sum, { id }) => sum + paidRetailItemValueMinor(order, id), 0),
-  };
+  return { pieces: piecesOf(items), amountMinor: valueOf(order, items) };
+}
+
+const valueOf = (order: RetailOrder, items: RetailOrder['items']) =>
+  items.reduce((sum, { id }) => sum + paidRetailItemValueMinor(order, id), 0);
+
+/** Whether the customer got back only the prices of items. For a sold-out item, the service fee is refunded too. */
+export function isFeeKept(order: RetailOrder, executions: readonly RetailItemExecution[]): boolean {
+  const isRefunded = (id: string) =>
+    executions.some(({ orderItemId, status }) => orderItemId === id && status === 'WALLET_REFUNDED');
+  return (
+    order.refundedTotalMinor <=
+    valueOf(
+      order,
+      order.items.filter(({ id }) => isRefunded(id)),
+    )
+  );
 }
 
 const GONE = new Set(['RETURNING', 'RETURNED', 'WALLET_REFUNDED', 'COMPLETED']);
