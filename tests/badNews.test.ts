@@ -65,6 +65,7 @@ test('an item that is sold out after the payment is refunded with all fees', asy
   expect(refunded).toBe(payableTotalMinor + unitPriceMinor);
   expect((await told('was sold out before we could buy it'))[0]).toContain(`$${(refunded / 100).toFixed(2)}, is in your wallet`);
   expect((await retail.get(paid)).order).toMatchObject({ status: 'closed', refundedTotalMinor: refunded });
+  expect(await retail.listItemExecutions!(paid)).toMatchObject([{ status: 'OUT_OF_STOCK', shipments: [] }]);
 });
 
 test('whoever refuses a damaged item gets it returned and refunded, and whoever asks the support chooses again', async () => {

@@ -3,7 +3,7 @@ import type { Parcel } from '../parcels';
 import { routes } from '../router';
 import { requireCustomer } from '../rules';
 import { findPurchase } from './purchasing';
-import { itemsOf } from './retailItems';
+import { itemsOf, type PurchasedItem } from './retailItems';
 import { requireOrder } from './retailOrders';
 
 export const itemExecutionRoutes = routes({
@@ -18,7 +18,7 @@ export const itemExecutionRoutes = routes({
     const { order, sources } = requireOrder(request);
     return order.items.map(({ id }, index) => {
       const bought = itemsOf(customerId).find(({ item }) => item.id === id);
-      const status = bought?.fulfillment.status ?? (order.status === 'CANCELLED' ? 'CANCELLED' : 'PAYMENT_PENDING');
+      const status = bought ? statusOf(bought) : order.status === 'CANCELLED' ? 'CANCELLED' : 'PAYMENT_PENDING';
       return {
         ...execution(id, `${order.orderNo}-${index + 1}`, status, bought?.parcel ?? null),
         shopName: sources[index]?.shopName,
@@ -37,7 +37,14 @@ const PURCHASE_STATUS = new Map([
   ['INTERNATIONAL_TRANSIT', 'INTERNATIONAL_SHIPPING'],
 ]);
 
-const NOT_BOUGHT = ['PAYMENT_PENDING', 'PROCUREMENT_PENDING', 'PURCHASING', 'CANCELLED'];
+/** Says what happened to items that nobody has received. */
+function statusOf({ fulfillment: { status }, itemReturn, deliveredAt }: PurchasedItem): string {
+  if (status === 'WALLET_REFUNDED' && !itemReturn) return 'OUT_OF_STOCK';
+  // lost on the way, or destroyed
+  return status === 'COMPLETED' && !deliveredAt ? 'CANCELLED' : status;
+}
+
+const NOT_BOUGHT = ['PAYMENT_PENDING', 'PROCUREMENT_PENDING', 'PURCHASING', 'OUT_OF_STOCK', 'CANCELLED'];
 
 const NOT_SENT = [...NOT_BOUGHT, 'PROCURED', 'PURCHASED'];
 

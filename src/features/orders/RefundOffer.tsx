@@ -56,7 +56,7 @@ export function isFeeKept(order: RetailOrder, executions: readonly RetailItemExe
   );
 }
 
-const GONE = new Set(['RETURNING', 'RETURNED', 'WALLET_REFUNDED', 'COMPLETED']);
+const GONE = new Set(['RETURNING', 'RETURNED', 'WALLET_REFUNDED', 'COMPLETED', 'OUT_OF_STOCK', 'CANCELLED']);
 
 const TEXTS = texts({
   returns: [
