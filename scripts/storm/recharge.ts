@@ -94,7 +94,8 @@ export async function recharge(day: Day): Promise<void> {
       if (chance.happens(0.1)) {
         await pause(chance.below(10));
         end();
-        return left;
+        const seen = page.store.getState().earlier;
+        return left ?? (seen?.status === 'SUCCEEDED' && !received.has(seen.id) ? seen.id : undefined);
       }
       await Promise.all(presses);
       log(`-- pressed "Confirm and pay": ${left ? 'left' : page.store.getState().message}`);
