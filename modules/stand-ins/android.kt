@@ -27,3 +27,5 @@ class Intent(action: String) {
     val FLAG_GRANT_READ_URI_PERMISSION: Int = TODO()
   }
 }
+
+class Context

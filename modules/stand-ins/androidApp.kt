@@ -10,3 +10,5 @@ class Activity {
 
   fun startActivity(intent: Intent): Unit = TODO()
 }
+
+class Application
