@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
   rail: { paddingHorizontal: 16, gap: 8 },
   line: { paddingHorizontal: 16, paddingVertical: 16 },
   // as high as the cards, so that the page doesn't move when they appear
-  waiting: { height: PREVIEW_HEIGHT },
+  waiting: { minHeight: PREVIEW_HEIGHT },
   all: {
     height: 48,
     marginHorizontal: 16,

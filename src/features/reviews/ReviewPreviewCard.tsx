@@ -15,7 +15,7 @@ type Props = {
   onImage: (images: string[], index: number) => void;
 };
 
-/** A short version of a review with a fixed size. It shows either the original or the translation. */
+/** A short version of a review. All have the same size, unless the text is large. It shows either the original or the translation. */
 export function ReviewPreviewCard({ review, onDetail, onImage }: Props) {
   const [original, setOriginal] = useState(false);
   const { author, content, originalContent, imageUrls } = review;
@@ -44,7 +44,7 @@ export function ReviewPreviewCard({ review, onDetail, onImage }: Props) {
 const styles = StyleSheet.create({
   card: {
     width: 320,
-    height: PREVIEW_HEIGHT,
+    minHeight: PREVIEW_HEIGHT,
     padding: 12,
     justifyContent: 'space-between',
     borderWidth: 1,
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: commerceColors.surface,
   },
-  body: { height: 100, flexDirection: 'row', gap: 8 },
+  body: { minHeight: 100, flexDirection: 'row', gap: 8 },
   words: { flex: 1 },
   photo: { width: 100, height: 100, borderRadius: 4, backgroundColor: commerceColors.placeholder },
 });
