@@ -3,12 +3,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { Recharge } from '@/features/account/wallet/recharge';
 import { NotStored } from '@/features/payments/unsettled';
-import { DetailAmountRow, text } from '@/features/account/wallet/walletParts';
+import { DetailAmountRow } from '@/features/account/wallet/walletParts';
 import { paymentMethodLabel } from '@/features/payments/paymentMoney';
 import { VelmoraButton, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraSpacing } from '@/ui/brand/tokens';
 import { failureText } from '@/ui/failureText';
 import { Sheet } from '@/ui/commerce/Sheet';
+import { textStyles } from '@/ui/brand/textStyles';
 
 export const RECHARGE_MESSAGES = {
   unavailable: 'Online recharge is temporarily unavailable.',
@@ -29,11 +30,13 @@ export function RechargeSheet({ recharge }: { recharge: Recharge }) {
   return (
     <Sheet visible={quote !== undefined} title="Confirm Recharge" onClose={recharge.closeReview}>
       <View style={styles.sheet}>
-        <Text style={text.strong}>{paymentMethodLabel(name, 'en')}</Text>
+        <Text style={textStyles.strong}>{paymentMethodLabel(name, 'en')}</Text>
         <DetailAmountRow label="Wallet credit" value={amount(shown?.amount)} />
         <DetailAmountRow label="Transaction fee" value={amount(shown?.serviceFee)} />
         <DetailAmountRow strong label="Total payment" value={amount(shown?.totalAmount)} />
-        <Text style={text.muted}>The payment provider confirms collection. Your balance updates after the credit is posted.</Text>
+        <Text style={textStyles.muted}>
+          The payment provider confirms collection. Your balance updates after the credit is posted.
+        </Text>
         <VelmoraFormError>{message && RECHARGE_MESSAGES[message]}</VelmoraFormError>
         <VelmoraButton large disabled={busy} onPress={() => void recharge.confirm()}>
           {busy ? 'Processing…' : 'Confirm and pay'}

@@ -4,7 +4,6 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import type { WalletCoupon, WalletCouponStatus, WalletRepository } from '@/core/contracts/wallet';
 import { writeDate } from '@/core/rules/dates';
 import { money } from '@/features/account/wallet/money';
-import { text } from '@/features/account/wallet/walletParts';
 import { FittedText } from '@/platform/fittedText';
 import { VelmoraEmpty } from '@/ui/brand/status';
 import { velmoraColors as colors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
@@ -14,6 +13,7 @@ import { ChoiceRow } from '@/ui/ChoiceRow';
 import { useColumn } from '@/ui/Column';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { textStyles } from '@/ui/brand/textStyles';
 
 type Props = { repository?: Pick<WalletRepository, 'listCoupons'> };
 
@@ -34,8 +34,8 @@ export function WalletCouponsScreen({ repository = mobileRepositories.wallet }: 
           <View style={styles.banner}>
             <MaterialIcon name="confirmation-number" size={22} color={colors.ink} />
             <View style={styles.grow}>
-              <Text style={text.strong}>Add coupons at checkout</Text>
-              <Text style={text.muted}>Coupons can be used at eligible services during payment.</Text>
+              <Text style={textStyles.strong}>Add coupons at checkout</Text>
+              <Text style={textStyles.muted}>Coupons can be used at eligible services during payment.</Text>
             </View>
           </View>
         </>
@@ -44,7 +44,7 @@ export function WalletCouponsScreen({ repository = mobileRepositories.wallet }: 
       failure="Unable to load coupons."
       empty={<VelmoraEmpty icon="confirmation-number" title="No coupons" description={`You have no ${status} coupons.`} />}
       footer={
-        <Text style={[text.muted, styles.rule]}>
+        <Text style={[textStyles.muted, styles.rule]}>
           One coupon can be used per order. Coupons cannot be combined with other coupons or promotions.
         </Text>
       }
@@ -62,17 +62,17 @@ const Coupon = ({ coupon }: { coupon: WalletCoupon }) => {
     <View style={styles.coupon}>
       <View style={[styles.discount, !isUsable && styles.spent]}>
         <FittedText style={styles.amount}>{percent ? `${percent}%` : money(discountMinor, currency)}</FittedText>
-        <Text style={text.strong}>OFF</Text>
+        <Text style={textStyles.strong}>OFF</Text>
         {percent && discountMinor > 0 && <Text style={styles.most}>{`up to ${money(discountMinor, currency)}`}</Text>}
       </View>
       <View style={styles.facts}>
         <View style={styles.line}>
-          <Text style={[text.strong, name]}>{title}</Text>
+          <Text style={[textStyles.strong, name]}>{title}</Text>
           <Text allowFontScaling={false} style={styles.scope}>
             All routes
           </Text>
         </View>
-        <Text style={text.muted}>{minimumMinor > 0 ? `Min. spend ${money(minimumMinor, currency)}` : 'No minimum'}</Text>
+        <Text style={textStyles.muted}>{minimumMinor > 0 ? `Min. spend ${money(minimumMinor, currency)}` : 'No minimum'}</Text>
         <Fact icon="sell">Applicable at eligible Velmora services</Fact>
         <View style={styles.line}>
           <Fact icon="schedule">{`Expires on ${writeDate(expiresAt, '7/6/2026', 'en') || '—'}`}</Fact>
@@ -86,7 +86,7 @@ const Coupon = ({ coupon }: { coupon: WalletCoupon }) => {
 const Fact = ({ icon, children }: { icon: MaterialIconName; children: string }) => (
   <View style={styles.fact}>
     <MaterialIcon name={icon} size={14} color={colors.secondary} />
-    <Text style={[text.muted, styles.words]}>{children}</Text>
+    <Text style={[textStyles.muted, styles.words]}>{children}</Text>
   </View>
 );
 

@@ -4,7 +4,7 @@ import type { WalletRepository, WalletTransaction } from '@/core/contracts/walle
 import { writeDate } from '@/core/rules/dates';
 import { money } from '@/features/account/wallet/money';
 import { useOtherBalance, useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
-import { dateInChina, NO_BALANCE, text, TransactionRow, WalletFailure } from '@/features/account/wallet/walletParts';
+import { dateInChina, NO_BALANCE, TransactionRow, WalletFailure } from '@/features/account/wallet/walletParts';
 import { FittedText } from '@/platform/fittedText';
 import { VelmoraButton, VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
@@ -16,6 +16,7 @@ import { Loaded } from '@/ui/Loaded';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { openPage, type Path } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
+import { textStyles } from '@/ui/brand/textStyles';
 
 type Props = { repository?: Pick<WalletRepository, 'getSummary' | 'listTransactions'> };
 
@@ -31,10 +32,10 @@ export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Pro
         {(balance) => (
           <>
             <View style={styles.heading}>
-              <Text role="heading" style={text.title}>
+              <Text role="heading" style={textStyles.title}>
                 Wallet Overview
               </Text>
-              <Text style={text.muted}>Manage your balance, payments and transactions</Text>
+              <Text style={textStyles.muted}>Manage your balance, payments and transactions</Text>
             </View>
             <Balance {...balance} other={other} />
             <View style={styles.shortcuts}>
@@ -46,7 +47,7 @@ export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Pro
               <Recent entries={entries} />
               <View style={styles.note}>
                 <MaterialIcon name="verified-user" size={16} color={colors.secondary} />
-                <Text style={[text.muted, styles.grow]}>
+                <Text style={[textStyles.muted, styles.grow]}>
                   Funds are secured by Velmora. Your balance can only be used for payments within the Velmora platform.
                 </Text>
               </View>
@@ -120,15 +121,15 @@ const Shortcut = ({ label, icon, path }: ShortcutProps) => (
 
 const ViewAll = () => (
   <Pressable role="button" hitSlop={12} onPress={() => openPage('/wallet/records')} style={styles.viewAll}>
-    <Text style={text.muted}>View all</Text>
+    <Text style={textStyles.muted}>View all</Text>
     <MaterialIcon name="chevron-right" size={18} color={colors.secondary} />
   </Pressable>
 );
 
 const Recent = ({ entries }: { entries: Loadable<WalletTransaction[]> }) => {
   if (entries.failed) return <WalletFailure message="Unable to load transaction records." onRetry={entries.retry} />;
-  if (!entries.data) return <Text style={text.muted}>Loading transactions…</Text>;
-  if (entries.data.length === 0) return <Text style={text.muted}>No transactions yet. Top up to get started.</Text>;
+  if (!entries.data) return <Text style={textStyles.muted}>Loading transactions…</Text>;
+  if (entries.data.length === 0) return <Text style={textStyles.muted}>No transactions yet. Top up to get started.</Text>;
   return entries.data
     .slice(0, 5)
     .map((entry) => <TransactionRow key={entry.id} entry={entry} note={dateInChina(entry.createdAt)} />);

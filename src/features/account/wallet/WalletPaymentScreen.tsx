@@ -5,7 +5,6 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import type { PaymentTarget, PaymentTargetKind, WalletRepository } from '@/core/contracts/wallet';
 import { decimalOf } from '@/core/rules/money';
 import { createWalletPayment, type WalletPayment } from '@/features/account/wallet/walletPayment';
-import { text } from '@/features/account/wallet/walletParts';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { useWalletBalance } from '@/features/payments/useWalletBalance';
@@ -19,6 +18,7 @@ import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useLeave } from '@/ui/navigation/useLeave';
+import { textStyles } from '@/ui/brand/textStyles';
 
 type Repository = Pick<WalletRepository, 'listPaymentTargets' | 'getSummary' | 'payBusinessOrder'>;
 type Props = { parityUnavailable?: boolean; repository?: Repository };
@@ -35,11 +35,11 @@ export function WalletPaymentScreen({ parityUnavailable = false, repository = mo
       <VelmoraSubHeader title={kind === 'transport' ? 'Shipping Payment' : 'Shopping Payment'} />
       {parityUnavailable ? (
         <>
-          <Text role="heading" style={text.title}>
+          <Text role="heading" style={textStyles.title}>
             {kind === 'transport' ? 'International freight payment' : 'Product order repayment'}
           </Text>
           <VelmoraCard>
-            <Text style={text.body}>This feature isn't available yet.</Text>
+            <Text style={textStyles.body}>This feature isn't available yet.</Text>
           </VelmoraCard>
         </>
       ) : (
@@ -88,13 +88,13 @@ const Target = ({ target, payment }: { target: PaymentTarget; payment: WalletPay
   <VelmoraCard>
     <View style={styles.line}>
       <View style={styles.grow}>
-        <Text style={text.strong}>{target.description}</Text>
-        <Text style={text.muted}>{target.orderNo}</Text>
+        <Text style={textStyles.strong}>{target.description}</Text>
+        <Text style={textStyles.muted}>{target.orderNo}</Text>
       </View>
-      <Text style={text.strong}>{`${target.currency ?? '—'} ${decimalOf(target.amountMinor)}`}</Text>
+      <Text style={textStyles.strong}>{`${target.currency ?? '—'} ${decimalOf(target.amountMinor)}`}</Text>
     </View>
     {target.status === 'paid' ? (
-      <Text style={text.strong}>PAID</Text>
+      <Text style={textStyles.strong}>PAID</Text>
     ) : (
       <VelmoraButton onPress={() => payment.select(target)}>Pay from wallet</VelmoraButton>
     )}
@@ -109,7 +109,7 @@ function ConfirmSheet({ payment, repository }: { payment: WalletPayment; reposit
   return (
     <Sheet visible={selected !== undefined} title="Confirm Wallet Payment" onClose={payment.closeReview}>
       <View style={styles.sheet}>
-        <Text style={text.muted}>{selected?.orderNo}</Text>
+        <Text style={textStyles.muted}>{selected?.orderNo}</Text>
         <WalletPaymentOption
           selected
           state={balance.state}

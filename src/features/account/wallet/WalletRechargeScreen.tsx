@@ -11,7 +11,7 @@ import { AmountCard, BalanceCard, SecurityCard, SummaryCards } from '@/features/
 import { RECHARGE_MESSAGES, RechargeSheet } from '@/features/account/wallet/RechargeSheet';
 import { createUnsettled } from '@/features/payments/unsettled';
 import { useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
-import { notice, text } from '@/features/account/wallet/walletParts';
+import { notice } from '@/features/account/wallet/walletParts';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
@@ -26,6 +26,7 @@ import { useUniqueParams } from '@/ui/hooks/useParams';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { leaveTo, openPage } from '@/ui/navigation/openPage';
 import { useLeave } from '@/ui/navigation/useLeave';
+import { textStyles } from '@/ui/brand/textStyles';
 
 type Props = { repository?: Pick<WalletRepository, 'getSummary' | 'recharge'> };
 
@@ -85,7 +86,7 @@ function RechargePage({ repository, linkedCurrency, currency, order }: PageProps
           disabled={busy}
           onAvailabilityChange={recharge.offer}
         />
-        {hasNoMethods && <Text style={text.muted}>Online recharge is temporarily unavailable.</Text>}
+        {hasNoMethods && <Text style={textStyles.muted}>Online recharge is temporarily unavailable.</Text>}
       </VelmoraCard>
       <Choice
         role="checkbox"
@@ -96,7 +97,7 @@ function RechargePage({ repository, linkedCurrency, currency, order }: PageProps
         style={styles.agreement}
       >
         <MaterialIcon name={hasAgreed ? 'check-box' : 'check-box-outline-blank'} size={22} color={colors.ink} />
-        <Text style={[text.body, styles.grow]}>{AGREEMENT}</Text>
+        <Text style={[textStyles.body, styles.grow]}>{AGREEMENT}</Text>
       </Choice>
       <LinkButton
         label="Read payment terms and refund policy"
@@ -121,7 +122,7 @@ function EarlierTopUp({ payment: { id, amount, currency, status } }: { payment: 
   const isReceived = status === 'SUCCEEDED';
   return (
     <View role="alert" aria-live="polite" style={notice}>
-      <Text style={text.body}>
+      <Text style={textStyles.body}>
         {`Your earlier top-up of ${currency} ${amount} ${isReceived ? 'was received.' : 'is not paid yet.'}`}
       </Text>
       {!isReceived && (

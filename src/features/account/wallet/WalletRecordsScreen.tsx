@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { WalletRepository, WalletTransaction, WalletTransactionType } from '@/core/contracts/wallet';
 import { money } from '@/features/account/wallet/money';
-import { dateInChina, text, TransactionRow } from '@/features/account/wallet/walletParts';
+import { dateInChina, TransactionRow } from '@/features/account/wallet/walletParts';
 import { velmoraColors as colors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
@@ -11,6 +11,7 @@ import { ChoiceRow } from '@/ui/ChoiceRow';
 import { useFiltered } from '@/ui/hooks/useFiltered';
 import { usePagedList } from '@/ui/hooks/usePagedList';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { textStyles } from '@/ui/brand/textStyles';
 
 type Props = { repository?: Pick<WalletRepository, 'transactionPage'> };
 
@@ -42,19 +43,19 @@ export function WalletRecordsScreen({ repository = mobileRepositories.wallet }: 
           <VelmoraSubHeader title="Transaction History" />
           <View style={styles.month}>
             <MaterialIcon name="calendar-today" size={16} color={colors.secondary} />
-            <Text style={text.muted}>All months</Text>
+            <Text style={textStyles.muted}>All months</Text>
           </View>
           <ChoiceRow role="radio" label="Type" options={FILTERS} chosen={filter} onChoose={setFilter} />
           <View style={styles.banner}>
             <MaterialIcon name="info-outline" size={18} color={colors.info} />
-            <Text style={[text.muted, styles.grow]}>Wallet balances are calculated from all confirmed ledger entries.</Text>
+            <Text style={[textStyles.muted, styles.grow]}>Wallet balances are calculated from all confirmed ledger entries.</Text>
           </View>
         </View>
       }
       loading="Loading records…"
       failure="Unable to load transaction records."
-      empty={<Text style={[text.muted, styles.centred, styles.empty]}>No transactions in this view.</Text>}
-      footer={<Text style={[text.muted, styles.centred]}>All times shown are in UTC+8.</Text>}
+      empty={<Text style={[textStyles.muted, styles.centred, styles.empty]}>No transactions in this view.</Text>}
+      footer={<Text style={[textStyles.muted, styles.centred]}>All times shown are in UTC+8.</Text>}
     />
   );
 }

@@ -14,7 +14,7 @@ import {
   useWalletCurrency,
   useWalletSummary,
 } from '@/features/account/wallet/useWalletSummary';
-import { NO_BALANCE, notice, text, WalletFailure } from '@/features/account/wallet/walletParts';
+import { NO_BALANCE, notice, WalletFailure } from '@/features/account/wallet/walletParts';
 import { createWithdrawal, type MadeWithdrawal, OtherWithdrawal } from '@/features/account/wallet/withdrawal';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraSpacing } from '@/ui/brand/tokens';
@@ -26,6 +26,7 @@ import { useLatest } from '@/ui/hooks/useLatest';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { leaveTo } from '@/ui/navigation/openPage';
+import { textStyles } from '@/ui/brand/textStyles';
 
 type Props = { repository?: Pick<WalletRepository, 'getSummary' | 'withdraw' | 'listWithdrawals'> };
 
@@ -40,7 +41,7 @@ export const WithdrawUnavailableScreen = () => (
   <VelmoraScreen>
     <VelmoraSubHeader title="Wallet Withdrawal" help={false} />
     <VelmoraCard title="Withdraw funds">
-      <Text style={text.body}>This feature isn't available yet.</Text>
+      <Text style={textStyles.body}>This feature isn't available yet.</Text>
     </VelmoraCard>
   </VelmoraScreen>
 );
@@ -88,9 +89,9 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
     <VelmoraScreen>
       <VelmoraSubHeader title="Wallet Withdrawal" />
       <VelmoraCard title={done ? 'Withdrawal submitted' : 'Withdraw funds'}>
-        <Text style={text.strong}>{`Available ${available === undefined ? '—' : money(available, held)}`}</Text>
+        <Text style={textStyles.strong}>{`Available ${available === undefined ? '—' : money(available, held)}`}</Text>
         {other !== '' && (
-          <Text style={text.muted}>
+          <Text style={textStyles.muted}>
             {`You also have ${other}. To withdraw it, choose ${otherCurrency(currency)} as the currency in Settings.`}
           </Text>
         )}
@@ -98,14 +99,14 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
         {done ? (
           <View aria-live="polite" style={styles.done}>
             <MaterialIcon name="check-circle" size={48} color={colors.success} />
-            <Text style={text.body}>Your balance has been updated.</Text>
+            <Text style={textStyles.body}>Your balance has been updated.</Text>
             <VelmoraButton onPress={() => leaveTo('/wallet')}>Done</VelmoraButton>
           </View>
         ) : (
           <>
             {last.data && !failure && (
               <View role="alert" aria-live="polite" style={notice}>
-                <Text style={text.body}>{submitted(last.data)}</Text>
+                <Text style={textStyles.body}>{submitted(last.data)}</Text>
               </View>
             )}
             <VelmoraField label={`AMOUNT (${held})`} inputMode="decimal" {...form.text('amount')} />

@@ -5,18 +5,19 @@ import { amountProblem } from '@/core/rules/amountInput';
 import { decimalOf } from '@/core/rules/money';
 import { grouped } from '@/core/rules/moneyText';
 import { currentQuote, type Recharge, type RechargeState, typedAmount } from '@/features/account/wallet/recharge';
-import { DetailAmountRow, NO_BALANCE, text, WalletFailure } from '@/features/account/wallet/walletParts';
+import { DetailAmountRow, NO_BALANCE, WalletFailure } from '@/features/account/wallet/walletParts';
 import { FittedText } from '@/platform/fittedText';
 import { VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 import { ChoiceRow } from '@/ui/ChoiceRow';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { textStyles } from '@/ui/brand/textStyles';
 
 export const BalanceCard = ({ of: { data: balance, failed, retry } }: { of: Loadable<WalletSummary> }) => {
   const part = (label: string, minor?: number) => (
     <View style={styles.grow}>
-      <Text style={text.muted}>{label}</Text>
+      <Text style={textStyles.muted}>{label}</Text>
       <FittedText style={styles.balance}>
         {balance && minor !== undefined ? `${balance.currency} ${decimalOf(minor)}` : '—'}
       </FittedText>
@@ -29,7 +30,7 @@ export const BalanceCard = ({ of: { data: balance, failed, retry } }: { of: Load
         {part('Frozen balance', balance?.frozenMinor)}
       </View>
       {failed && <WalletFailure message={NO_BALANCE} onRetry={retry} />}
-      <Text style={[text.muted, styles.banner]}>Top up your wallet to pay for orders, shipping and services.</Text>
+      <Text style={[textStyles.muted, styles.banner]}>Top up your wallet to pay for orders, shipping and services.</Text>
     </VelmoraCard>
   );
 };
@@ -46,7 +47,7 @@ export function AmountCard({ recharge, currency = '—' }: CurrencyProps & { rec
   return (
     <VelmoraCard title={`Recharge amount (${currency})`}>
       <View style={styles.field}>
-        <Text style={text.strong}>{currency}</Text>
+        <Text style={textStyles.strong}>{currency}</Text>
         <TextInput
           aria-label="Recharge amount"
           inputMode="decimal"
@@ -68,7 +69,7 @@ export function AmountCard({ recharge, currency = '—' }: CurrencyProps & { rec
         disabled={busy}
         onChoose={recharge.edit}
       />
-      <Text style={text.muted}>Enter the amount in your wallet currency.</Text>
+      <Text style={textStyles.muted}>Enter the amount in your wallet currency.</Text>
     </VelmoraCard>
   );
 }
@@ -82,8 +83,8 @@ export function SummaryCards({ state, currency }: CurrencyProps & { state: Recha
     <>
       <VelmoraCard title="You will receive">
         <View>
-          <FittedText style={text.title}>{`≈ ${credit}`}</FittedText>
-          <Text style={text.muted}>Estimated amount to be credited</Text>
+          <FittedText style={textStyles.title}>{`≈ ${credit}`}</FittedText>
+          <Text style={textStyles.muted}>Estimated amount to be credited</Text>
         </View>
       </VelmoraCard>
       <VelmoraCard title="Recharge summary">
@@ -94,7 +95,9 @@ export function SummaryCards({ state, currency }: CurrencyProps & { state: Recha
         />
         <View style={styles.rule} />
         <DetailAmountRow strong label="Total payment" value={quote ? `${quote.currency} ${quote.totalAmount}` : '—'} />
-        <Text style={text.muted}>Fees are confirmed before payment. Only the recharge amount is credited to your wallet.</Text>
+        <Text style={textStyles.muted}>
+          Fees are confirmed before payment. Only the recharge amount is credited to your wallet.
+        </Text>
       </VelmoraCard>
     </>
   );
@@ -105,8 +108,8 @@ export const SecurityCard = () => (
     <View style={styles.line}>
       <MaterialIcon name="lock-outline" size={24} color={colors.success} />
       <View style={styles.grow}>
-        <Text style={text.strong}>Your payment is secure</Text>
-        <Text style={text.muted}>
+        <Text style={textStyles.strong}>Your payment is secure</Text>
+        <Text style={textStyles.muted}>
           We use industry-standard encryption and secure payment gateways to protect your funds and information.
         </Text>
       </View>

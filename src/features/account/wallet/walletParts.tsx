@@ -3,6 +3,7 @@ import type { WalletTransaction, WalletTransactionType } from '@/core/contracts/
 import { writeDate } from '@/core/rules/dates';
 import { money } from '@/features/account/wallet/money';
 import { VelmoraButton } from '@/ui/brand/controls';
+import { textStyles } from '@/ui/brand/textStyles';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
@@ -21,12 +22,12 @@ export const TransactionRow = ({ entry, note }: { entry: WalletTransaction; note
       <MaterialIcon name={transactionIcon(entry.type)} size={20} color={colors.ink} />
     </View>
     <View style={styles.grow}>
-      <Text numberOfLines={2} style={text.strong}>
+      <Text numberOfLines={2} style={textStyles.strong}>
         {entry.detail}
       </Text>
-      <Text style={text.muted}>{note}</Text>
+      <Text style={textStyles.muted}>{note}</Text>
     </View>
-    <Text style={[text.strong, entry.amountMinor > 0 && styles.credit]}>
+    <Text style={[textStyles.strong, entry.amountMinor > 0 && styles.credit]}>
       {`${entry.amountMinor > 0 ? '+' : ''}${money(entry.amountMinor, entry.currency)}`}
     </Text>
   </View>
@@ -40,7 +41,7 @@ export function dateInChina(moment: string): string {
 
 export const WalletFailure = ({ message, onRetry }: { message: string; onRetry(): void }) => (
   <View role="alert" aria-live="polite" style={styles.failure}>
-    <Text style={text.muted}>{message}</Text>
+    <Text style={textStyles.muted}>{message}</Text>
     <VelmoraButton secondary onPress={onRetry}>
       Retry
     </VelmoraButton>
@@ -52,17 +53,10 @@ export const NO_BALANCE = 'Unable to load your wallet right now.';
 /** Strong for a total. */
 export const DetailAmountRow = ({ label, value, strong = false }: { label: string; value: string; strong?: boolean }) => (
   <View style={styles.amountRow}>
-    <Text style={[styles.label, strong ? text.strong : text.body]}>{label}</Text>
-    <Text style={[styles.amount, strong ? styles.total : text.body]}>{value}</Text>
+    <Text style={[styles.label, strong ? textStyles.strong : textStyles.body]}>{label}</Text>
+    <Text style={[styles.amount, strong ? styles.total : textStyles.body]}>{value}</Text>
   </View>
 );
-
-export const text = StyleSheet.create({
-  title: { ...velmoraTypography.heading, lineHeight: 30, color: colors.ink },
-  body: { ...velmoraTypography.body, color: colors.ink },
-  strong: { ...velmoraTypography.body, fontWeight: '700', color: colors.ink },
-  muted: { fontSize: 12, lineHeight: 18, color: colors.secondary },
-});
 
 /** The box of a message about an earlier command. */
 export const { notice } = StyleSheet.create({
