@@ -14,9 +14,8 @@ type Props = {
 export function BuyForMeLink({ to = 'request', wanted = '' }: Props) {
   const text = useTexts(TEXTS);
   const open = () => {
-    const product = sharedProduct(wanted);
     if (to === 'orders') openPage('/buy-for-me/orders');
-    else openPage(product ? { pathname: '/buy-for-me', params: product } : '/buy-for-me');
+    else openPage(sharedProduct(wanted) ? { pathname: '/buy-for-me', params: { link: wanted } } : '/buy-for-me');
   };
   return <LinkButton label={text[to]} onPress={open} />;
 }

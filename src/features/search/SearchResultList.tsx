@@ -3,12 +3,12 @@ import type { mobileRepositories } from '@/backend/app/repositories';
 import type { Product } from '@/core/contracts/catalog';
 import type { useHomeDiscovery } from '@/features/home/useHomeDiscovery';
 import { BuyForMeLink } from '@/features/procurement/BuyForMeLink';
+import { sharedProduct } from '@/features/procurement/request/purchaseForm';
 import { HomeProductCard } from '@/features/products/ProductCard';
 import { displayProductTitle } from '@/features/products/productTitle';
 import { SEARCH_COPY } from '@/features/search/copy';
 import { activeFilterCount, emptySearchFilters } from '@/features/search/searchFilters';
 import { SearchProductListItem } from '@/features/search/SearchProductListItem';
-import { isLinkSearch } from '@/features/search/searchText';
 import { searchColors } from '@/features/search/tokens';
 import type { useSearch } from '@/features/search/useSearch';
 import { useSearchResults } from '@/features/search/useSearchResults';
@@ -80,7 +80,7 @@ export function SearchResultList({ search, discovery, catalog, isList, onOpen, o
         <>
           <Notice message={text.failed} onRetry={results.retry} />
           {/* perhaps the shop doesn't know this product, and we can buy it all the same */}
-          {isLinkSearch(submitted ?? '') && (
+          {sharedProduct(submitted ?? '') && (
             <View style={styles.other}>
               <BuyForMeLink wanted={submitted ?? ''} />
             </View>

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { isNotFound } from '@/core/rules/failure';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -7,7 +6,6 @@ import { texts } from '@/core/rules/texts';
 import { isFilled } from '@/core/rules/values';
 import { OrderItemExecutionList } from '@/features/orders/items/OrderItemExecutionList';
 import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
-import { paymentCopy } from '@/features/payments/paymentCopy';
 import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
 import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
 import { textStyles } from '@/ui/brand/textStyles';
@@ -23,7 +21,6 @@ import { Loaded } from '@/ui/Loaded';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { goBack, leaveTo } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
-import { ask } from '@/ui/QuestionDialog';
 
 type Repository = Pick<PurchasingRepository, 'get' | 'applyAction'> & Partial<Pick<PurchasingRepository, 'getLatestQuote'>>;
 
@@ -73,20 +70,7 @@ type Props = { order: PurchaseOrder; loaded: LoadedData<PurchaseOrder>; reposito
 
 function Detail({ order, loaded, repository }: Props) {
   const text = useTexts(TEXTS);
-  const { failedSubtitle } = useTexts(paymentCopy);
-  const { options, terms, isReady, busy, failure, run } = usePurchaseActions(order, loaded, repository);
-  const [pressed, setPressed] = useState<'pay' | 'cancel'>('pay');
-  const act = (name: 'pay' | 'cancel') => {
-    setPressed(name);
-    return run(name);
-  };
-  const cancel = async () => {
-    const actions = [
-      { label: text.keep, value: false, role: 'cancel' as const },
-      { label: text.cancel, value: true, role: 'destructive' as const },
-    ];
-    if (await ask({ title: text.cancelQuestion, actions })) await act('cancel');
-  };
+  const { options, terms, isReady, busy, error, pay, cancel } = usePurchaseActions(order, loaded, repository);
   const { id, orderNo, status, title, items = [], orderItemId } = order;
   const tracked = items.length > 0 ? items : orderItemId ? [{ id: orderItemId, title }] : [];
   return (
@@ -131,9 +115,9 @@ function Detail({ order, loaded, repository }: Props) {
         />
       </View>
       {terms.pay && <MobilePaymentOptions {...options} />}
-      <VelmoraFormError>{failure && (pressed === 'cancel' ? text.notCancelled : failedSubtitle)}</VelmoraFormError>
+      <VelmoraFormError>{error}</VelmoraFormError>
       {terms.pay && (
-        <VelmoraButton disabled={busy || !isReady} onPress={() => void act('pay')}>
+        <VelmoraButton disabled={busy || !isReady} onPress={() => void pay()}>
           {text.pay}
         </VelmoraButton>
       )}
@@ -157,9 +141,6 @@ const TEXTS = texts({
   quantity: ['Qty', '数量'],
   pay: ['Pay order', '支付订单'],
   cancel: ['Cancel order', '取消订单'],
-  cancelQuestion: ['Cancel this order?', '取消这个订单？'],
-  keep: ['Keep order', '保留订单'],
-  notCancelled: ['Could not cancel this order. Try again.', '取消失败，请重试。'],
 });
 
 const styles = StyleSheet.create({

@@ -1,27 +1,34 @@
 import { useState } from 'react';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { decimalOf } from '@/core/rules/money';
+import { texts } from '@/core/rules/texts';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
 import type { PaymentOptionsAvailability } from '@/features/payments/MobilePaymentOptions';
 import type { PaymentMethodChoice } from '@/features/payments/paymentChoice';
+import { paymentCopy } from '@/features/payments/paymentCopy';
 import { payOnce } from '@/features/payments/paymentGuard';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { changePurchase } from '@/features/procurement/orders/purchaseCommand';
 import { purchaseTerms } from '@/features/procurement/orders/purchaseTerms';
 import { useCommand } from '@/ui/hooks/useCommand';
 import type { LoadedData } from '@/ui/hooks/useLoad';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { useLeave } from '@/ui/navigation/useLeave';
+import { ask } from '@/ui/QuestionDialog';
 
 type Repository = Pick<PurchasingRepository, 'applyAction'>;
 
 /** Pays or cancels an order from a link. Both use the version of the order that the customer sees. */
 export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<PurchaseOrder>, repository: Repository) {
+  const text = useTexts(TEXTS);
+  const { failedSubtitle } = useTexts(paymentCopy);
   const guard = usePaymentGuard(order.id, repository);
   const leave = useLeave();
   const [choice, onChoice] = useState<PaymentMethodChoice>({});
   const [{ status }, onAvailability] = useState<PaymentOptionsAvailability>({ status: 'loading', methods: [] });
 
-  const action = useCommand(
+  const [pressed, setPressed] = useState<'pay' | 'cancel'>('pay');
+  const { run, busy, failure } = useCommand(
     async (name: 'pay' | 'cancel') => {
       let failure: unknown;
       await payOnce(guard, {
@@ -41,12 +48,28 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
     },
   );
 
+  const start = (name: 'pay' | 'cancel') => {
+    setPressed(name);
+    return run(name);
+  };
+  const cancel = async () => {
+    const actions = [
+      { label: text.keep, value: false, role: 'cancel' as const },
+      { label: text.cancel, value: true, role: 'destructive' as const },
+    ];
+    if (await ask({ title: text.cancelQuestion, actions })) await start('cancel');
+  };
+
   const { currency } = order.total;
   const terms = purchaseTerms(order);
   const amount = decimalOf(terms.dueMinor);
   return {
-    ...action,
     terms,
+    busy,
+    pay: () => start('pay'),
+    /** Asks first. */
+    cancel,
+    error: failure && (pressed === 'cancel' ? text.notCancelled : failedSubtitle),
     isReady: status === 'ready',
     due: `${currency} ${amount}`,
     /** For `MobilePaymentOptions`. */
@@ -57,10 +80,17 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
       currency,
       value: choice,
       onChange: onChoice,
-      disabled: action.busy,
+      disabled: busy,
       onAvailabilityChange: onAvailability,
     },
   };
 }
 
 export const totalText = ({ total }: Pick<PurchaseOrder, 'total'>): string => `${total.currency} ${decimalOf(total.amountMinor)}`;
+
+const TEXTS = texts({
+  cancel: ['Cancel order', '取消订单'],
+  cancelQuestion: ['Cancel this order?', '取消这个订单？'],
+  keep: ['Keep order', '保留订单'],
+  notCancelled: ['Could not cancel this order. Try again.', '取消失败，请重试。'],
+});

@@ -13,8 +13,8 @@ test('a customer sees the whole price, and can cancel the order only until it is
   const { returnAfter } = watchApp();
   const { purchasing } = createMockRepositories({ seed: 'test', latencyMs: 0 });
   const Page = () => <BuyForMeScreen repository={purchasing} storage={createMemoryStorage()} />;
-  const link = encodeURIComponent('https://item.taobao.com/item.htm?id=1');
-  await renderRouter({ 'buy-for-me': Page, '[...other]': () => null }, { initialUrl: `/buy-for-me?link=${link}&title=Lamp` });
+  const shared = encodeURIComponent('Look! https://item.taobao.com/item.htm?id=1 「Lamp」');
+  await renderRouter({ 'buy-for-me': Page, '[...other]': () => null }, { initialUrl: `/buy-for-me?link=${shared}` });
   await settle();
   await type('Unit price', '12.5');
   await type('Domestic shipping', '8');

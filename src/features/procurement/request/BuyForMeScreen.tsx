@@ -58,10 +58,10 @@ export function BuyForMeScreen({
   const [page] = useState(() =>
     createPurchasePage({ customerId: mobileSessionStore.getState().customerId ?? '', storage, repository }),
   );
-  const { link, title } = useParams('link', 'title');
-  useEffect(() => void page.open({ link, title, wantsOld }), [page, link, title]);
+  const { link } = useParams('link');
+  useEffect(() => void page.open({ link, wantsOld }), [page, link]);
   useOnFocus(() => void page.refresh());
-  const { form, order, busy, isSaved, isOld, error, mayExist } = useStore(page.store);
+  const { form, order, busy, isSaved, isOld, error, sent } = useStore(page.store);
   useAutosave(form, page.keep, busy || order !== undefined);
   const fields = useForm({
     values: asFields(form),
@@ -140,7 +140,7 @@ export function BuyForMeScreen({
             </Text>
           )}
           <VelmoraFormError>{error}</VelmoraFormError>
-          {mayExist && (
+          {sent.length > 0 && (
             <View role="alert" aria-live="polite">
               <FooterLink label={MAY_EXIST} onPress={() => openPage('/purchase-orders')} />
             </View>

@@ -6,6 +6,7 @@ import {
   type PURCHASE_FIELDS,
   type PurchaseFields,
   type PurchaseSpecs,
+  withLink,
 } from '@/features/procurement/request/purchaseForm';
 import { Field, FieldPair, inputBox } from '@/ui/brand/formParts';
 import { textStyles } from '@/ui/brand/textStyles';
@@ -26,14 +27,14 @@ type Props = {
 
 /** What we should buy. */
 export function ProductForm({ form, disabled, readClipboard, children }: Props) {
-  const { quantity, note } = form.values;
+  const { quantity, title, note } = form.values;
   const field = (name: (typeof PURCHASE_FIELDS)[number]) => {
     const { error: _error, ...input } = form.text(name);
     return { ...input, editable: !disabled };
   };
   const paste = async () => {
     const copied = await readClipboard().catch(() => '');
-    if (isFilled(copied)) form.set({ productUrl: copied });
+    if (isFilled(copied)) form.set(withLink(copied, title));
   };
   return (
     <View style={styles.form}>
@@ -49,6 +50,7 @@ export function ProductForm({ form, disabled, readClipboard, children }: Props) 
             placeholder="Paste product link from Taobao, 1688, JD, etc."
             placeholderTextColor={colors.muted}
             {...field('productUrl')}
+            onChangeText={(typed) => form.set(withLink(typed, title))}
             style={styles.linkInput}
           />
           <Pressable role="button" aria-label="Paste product link" onPress={() => void paste()} style={styles.paste}>

@@ -21,7 +21,7 @@ type Props = {
 export function PurchaseOrderPanel({ order: created, repository }: Props) {
   const loaded = useLoad(['purchase order', created.id], () => repository.get(created.id), { initial: created });
   const order = loaded.data ?? created;
-  const { options, terms, isReady, busy, due, failure, run } = usePurchaseActions(order, loaded, repository);
+  const { options, terms, isReady, busy, due, error, pay, cancel } = usePurchaseActions(order, loaded, repository);
   return (
     <VelmoraCard>
       <View style={styles.created}>
@@ -46,12 +46,10 @@ export function PurchaseOrderPanel({ order: created, repository }: Props) {
       <Text style={styles.title}>{totalText(order)}</Text>
       <PurchasePrice order={order} repository={repository} />
       {terms.pay && <MobilePaymentOptions {...options} />}
-      <VelmoraFormError>
-        {failure && 'No successful payment or cancellation has been confirmed. Check the order before trying again.'}
-      </VelmoraFormError>
-      {terms.pay && <VelmoraButton disabled={busy || !isReady} onPress={() => void run('pay')}>{`Pay ${due}`}</VelmoraButton>}
+      <VelmoraFormError>{error}</VelmoraFormError>
+      {terms.pay && <VelmoraButton disabled={busy || !isReady} onPress={() => void pay()}>{`Pay ${due}`}</VelmoraButton>}
       {terms.cancel && (
-        <VelmoraButton secondary disabled={busy} onPress={() => void run('cancel')}>
+        <VelmoraButton secondary disabled={busy} onPress={() => void cancel()}>
           Cancel order
         </VelmoraButton>
       )}

@@ -1,10 +1,13 @@
 import { fieldsOf, isText } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
-import { MOST_PIECES, type PurchaseForm } from '@/features/procurement/request/purchaseForm';
+import { MOST_PIECES, type PurchaseForm, requestText } from '@/features/procurement/request/purchaseForm';
 import type { StoredKey } from '@/platform/storedKeys';
 
-/** The form, and the key with which exactly this form was sent. Null if it wasn't, or if it has changed since. */
-export type PurchaseDraft = { form: PurchaseForm; attemptKey: string | null };
+/** The form, and what was sent without an answer, also from earlier states of the form. Each can have created an order. */
+export type PurchaseDraft = { form: PurchaseForm; sent: readonly SentRequest[] };
+
+/** The same request is always sent with the same key. The backend then creates only one order for it. */
+export type SentRequest = { key: string; request: string };
 
 const keyFor = (customerId: string): StoredKey => `velmora.purchase-draft.${customerId || 'guest'}`;
 
@@ -12,7 +15,7 @@ const keyFor = (customerId: string): StoredKey => `velmora.purchase-draft.${cust
 export async function loadPurchaseDraft(storage: KeyValueStorage, customerId: string): Promise<PurchaseDraft | undefined> {
   const text = await storage.getItem(keyFor(customerId));
   if (!text) return undefined;
-  const { version, form, specs, attemptKey } = fieldsOf(JSON.parse(text));
+  const { version, form, specs, attemptKey, sent } = fieldsOf(JSON.parse(text));
   const { productUrl, title, quantity, unitPriceCny, domesticShippingCny, note } = fieldsOf(form);
   const { color, material, other, size, style } = fieldsOf(specs);
   const texts = [productUrl, title, unitPriceCny, domesticShippingCny, note, color, material, other, size, style];
@@ -24,24 +27,30 @@ export async function loadPurchaseDraft(storage: KeyValueStorage, customerId: st
     Number(quantity) <= MOST_PIECES;
   if (!isValid) throw new Error('INVALID_DRAFT');
   const product = { productUrl, title, quantity, unitPriceCny, domesticShippingCny, note } as PurchaseForm;
-  return {
-    form: { ...product, specs: { color, material, other, size, style } as PurchaseForm['specs'] },
-    attemptKey: isText(attemptKey) ? attemptKey : null,
-  };
+  const typed = { ...product, specs: { color, material, other, size, style } as PurchaseForm['specs'] };
+  const known = Array.isArray(sent) ? sent.map(fieldsOf).filter(isSentRequest) : [];
+  // older versions of the app have stored only the key of this form
+  const isOlder = sent === undefined && isText(attemptKey);
+  return { form: typed, sent: isOlder ? [{ key: attemptKey, request: requestText(typed) }] : known };
 }
 
-export function savePurchaseDraft(
-  storage: KeyValueStorage,
-  customerId: string,
-  { form: { specs, ...form }, attemptKey }: PurchaseDraft,
-): Promise<void> {
-  return storage.setItem(keyFor(customerId), JSON.stringify({ version: 1, form, specs, attemptKey }));
+const isSentRequest = (value: Partial<Record<string, unknown>>): value is SentRequest =>
+  isText(value.key) && isText(value.request);
+
+/** The key with which exactly this form was sent. */
+export const keyOfSent = ({ form, sent }: PurchaseDraft): string | undefined =>
+  sent.find(({ request }) => request === requestText(form))?.key;
+
+export function savePurchaseDraft(storage: KeyValueStorage, customerId: string, draft: PurchaseDraft): Promise<void> {
+  const { specs, ...form } = draft.form;
+  const attemptKey = keyOfSent(draft) ?? null;
+  return storage.setItem(keyFor(customerId), JSON.stringify({ version: 1, form, specs, attemptKey, sent: draft.sent }));
 }
 
 export const removePurchaseDraft = (storage: KeyValueStorage, customerId: string) => storage.removeItem(keyFor(customerId));
 
 /** Removes the draft of an order that exists now. A newer one stays: the customer may have saved it in the meantime. */
-export async function finishPurchaseDraft(storage: KeyValueStorage, customerId: string, attemptKey: string): Promise<void> {
+export async function finishPurchaseDraft(storage: KeyValueStorage, customerId: string, key: string): Promise<void> {
   const draft = await loadPurchaseDraft(storage, customerId);
-  if (draft?.attemptKey === attemptKey) await removePurchaseDraft(storage, customerId);
+  if (draft && keyOfSent(draft) === key) await removePurchaseDraft(storage, customerId);
 }

@@ -76,6 +76,9 @@ export function purchaseOffer(form: PurchaseForm) {
   return { request, price: { quantity, unit, subtotal, shipping, fee, total: subtotal + shipping + fee } };
 }
 
+/** Two forms with the same text order the same. The shipping isn't part of it, because it isn't sent. */
+export const requestText = (form: PurchaseForm): string => JSON.stringify(purchaseOffer(form).request);
+
 const MAY_BE_ZERO = { mayBeZero: true };
 
 /** 0 for a text that isn't an amount. */
@@ -98,8 +101,14 @@ export function specificationText({ color, material, other, size, style }: Purch
 
 /** What marketplaces share: "https://…", or a sentence with the link and often with the name in 「」. */
 export function sharedProduct(text: string): { link: string; title: string } | undefined {
-  const [link] = /https?:\/\/[!-~]+/i.exec(text) ?? [];
+  const [link] = /\bhttps?:\/\/[!-~]+/i.exec(text) ?? [];
   if (!link) return undefined;
   const [, name] = /「(.+?)」/.exec(text) ?? [];
   return { link, title: (name ?? text.replace(link, '')).trim() };
+}
+
+/** The field for the link has this new text. Of what a marketplace shares, it takes the link, and the name as a title. */
+export function withLink(text: string, title: string): Pick<PurchaseForm, 'productUrl' | 'title'> {
+  const product = sharedProduct(text);
+  return product?.title ? { productUrl: product.link, title: title || product.title } : { productUrl: text, title };
 }

@@ -8,6 +8,7 @@ import {
   purchaseOffer,
   sharedProduct,
   specificationText,
+  withLink,
 } from '@/features/procurement/request/purchaseForm';
 import { createPurchasePage } from '@/features/procurement/request/purchasePage';
 
@@ -28,7 +29,11 @@ test.each([
   ['https://item.taobao.com/item.htm?id=1', 'https://item.taobao.com/item.htm?id=1', ''],
   ['【淘宝】7天退货 https://m.tb.cn/h.5?tk=a CZ01 「床头台灯」 点击打开', 'https://m.tb.cn/h.5?tk=a', '床头台灯'],
   ['床头台灯https://detail.1688.com/offer/1.html', 'https://detail.1688.com/offer/1.html', '床头台灯'],
-])('takes the link and the name out of "%s"', (text, link, title) => expect(sharedProduct(text)).toEqual({ link, title }));
+])('takes the link and the name out of "%s"', (text, link, title) => {
+  expect(sharedProduct(text)).toEqual({ link, title });
+  expect(withLink(text, '')).toEqual({ productUrl: link, title });
+  expect(withLink(text, 'Lamp')).toEqual({ productUrl: link, title: 'Lamp' });
+});
 
 test('says at each field what is missing or wrong', () => {
   const form = { ...EMPTY_FORM, ...filled };
@@ -59,11 +64,11 @@ test('after a lost answer and a restart, the same form is the same order', async
   first.page.edit(filled);
   await Promise.all([first.page.submit(), first.page.submit()]);
   expect(first.sent).toHaveLength(1);
-  expect(first.page.store.getState()).toMatchObject({ mayExist: true, error: undefined });
+  expect(first.page.store.getState()).toMatchObject({ sent: [{}], error: undefined });
 
   const second = open(first.storage);
   await second.page.open({ wantsOld });
-  expect(second.page.store.getState()).toMatchObject({ mayExist: true });
+  expect(second.page.store.getState()).toMatchObject({ sent: [{}] });
   await second.page.submit();
   expect(second.sent[0]).toEqual(first.sent[0]);
   await second.page.submit();
@@ -118,7 +123,7 @@ test('what was typed comes back until it is ordered, on this page or on another 
   await other.submit();
   await other.keep();
   await page.refresh();
-  expect(page.store.getState()).toMatchObject({ form: EMPTY_FORM, attemptKey: null });
+  expect(page.store.getState()).toMatchObject({ form: EMPTY_FORM, sent: [] });
   expect(await storage.getItem('velmora.purchase-draft.c')).toBeNull();
 });
 
@@ -135,13 +140,36 @@ test.each([
   expect(next.store.getState().form).toMatchObject({ title, productUrl: title ? filled.productUrl : link });
 });
 
-test('a changed form is another order', async () => {
-  const { page, sent } = open();
+test('a changed form is another order, and the first one may exist until the customer starts again', async () => {
+  const { page, storage } = open();
   page.edit(filled);
   await page.submit();
   page.edit({ quantity: 2 });
+  await page.keep();
+
+  const { page: next, sent } = open(storage);
+  await next.open({ wantsOld });
+  expect(next.store.getState()).toMatchObject({ form: { quantity: 2 }, sent: [{}] });
+  await next.submit();
+  const [first, second] = next.store.getState().sent;
+  expect(sent[0]!.idempotencyKey).toBe(second!.key);
+  next.edit({ quantity: 1, domesticShippingCny: '8' });
+  await next.submit();
+  expect(sent[1]!.idempotencyKey).toBe(first!.key);
+  expect(first!.key).not.toBe(second!.key);
+
+  page.startAgain();
+  expect(page.store.getState().sent).toEqual([]);
+});
+
+test('finds the order that an older version of the app has sent', async () => {
+  const storage = createMemoryStorage();
+  const { specs, ...form } = { ...EMPTY_FORM, ...filled };
+  await storage.setItem('velmora.purchase-draft.c', JSON.stringify({ version: 1, form, specs, attemptKey: 'old' }));
+  const { page, sent } = open(storage);
+  await page.open({ wantsOld });
   await page.submit();
-  expect(sent[1]!.idempotencyKey).not.toBe(sent[0]!.idempotencyKey);
+  expect(sent[0]!.idempotencyKey).toBe('old');
 });
 
 test('a draft never replaces what the customer is typing, and a damaged one stays stored', async () => {
@@ -167,10 +195,10 @@ test('tells from which shops we can buy when the backend refuses a link', async 
   const page = createPurchasePage({ customerId: 'c', storage, repository: { create } });
   page.edit({ ...filled, productUrl: 'https://item.jd.com/1.html' });
   await page.submit();
-  const isRefused = { mayExist: false, error: 'Only 1688 and Taobao HTTPS product links are supported.' };
+  const isRefused = { sent: [], error: 'Only 1688 and Taobao HTTPS product links are supported.' };
   expect(page.store.getState()).toMatchObject(isRefused);
   // also after the app has ended
   const next = open(storage).page;
   await next.open({ wantsOld });
-  expect(next.store.getState()).toMatchObject({ mayExist: false, form: { title: 'Lamp' } });
+  expect(next.store.getState()).toMatchObject({ sent: [], form: { title: 'Lamp' } });
 });

@@ -7,6 +7,7 @@ import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
 import {
   finishPurchaseDraft,
+  keyOfSent,
   loadPurchaseDraft,
   type PurchaseDraft,
   removePurchaseDraft,
@@ -19,6 +20,8 @@ import {
   type PurchaseFields,
   type PurchaseForm,
   purchaseOffer,
+  requestText,
+  sharedProduct,
 } from '@/features/procurement/request/purchaseForm';
 
 type State = PurchaseDraft & {
@@ -27,8 +30,6 @@ type State = PurchaseDraft & {
   /** The form is what the customer has typed on an earlier visit. */
   isOld: boolean;
   error?: string;
-  /** An order was sent from this page, and nobody knows whether it was created. */
-  mayExist: boolean;
   /** The order, as soon as it exists. */
   order?: PurchaseOrder;
 };
@@ -36,9 +37,8 @@ type State = PurchaseDraft & {
 type Sources = { customerId: string; storage: KeyValueStorage; repository: Pick<PurchasingRepository, 'create'> };
 
 type Arrival = {
-  /** The product that the customer has come to order. */
+  /** The product that the customer has come to order: a link, or the whole text that a marketplace shares. */
   link?: string;
-  title?: string;
   /** Asks which order the customer wants to go on with, when there is an unfinished one for another product. */
   wantsOld(unfinished: PurchaseForm): Promise<boolean>;
 };
@@ -46,12 +46,10 @@ type Arrival = {
 /** The form for an order from a link. It is created again for every customer. */
 export function createPurchasePage({ customerId, storage, repository }: Sources) {
   const store = createStore<State>(() => ({
-    form: EMPTY_FORM,
-    attemptKey: null,
+    ...NOTHING,
     busy: false,
     isSaved: false,
     isOld: false,
-    mayExist: false,
   }));
   const show = (state: Partial<State>) => store.setState(state);
   /** The phone doesn't have what the customer has typed since. */
@@ -76,16 +74,15 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     show({ busy: false });
   }
 
-  /** Another content is another order, so it needs another key. */
   function edit(changes: Partial<PurchaseFields>) {
     if (store.getState().busy) return;
     isEdited = true;
     const form = asForm({ ...asFields(store.getState().form), ...changes });
-    show({ form, attemptKey: null, isSaved: false });
+    show({ form, isSaved: false });
   }
 
-  function startAgain(changes: Partial<PurchaseFields> = {}) {
-    edit({ ...asFields(EMPTY_FORM), ...changes });
+  function startWith(product: Partial<PurchaseFields>) {
+    edit({ ...asFields(EMPTY_FORM), ...product });
     show({ isOld: false });
   }
 
@@ -93,22 +90,22 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     store,
     edit,
     startAgain() {
-      startAgain();
-      show({ mayExist: false, error: undefined });
+      startWith({});
+      show({ sent: [], error: undefined });
     },
 
     /** Shows what the customer has typed on an earlier visit, or the product with which they have come. */
-    async open({ link, title = '', wantsOld }: Arrival) {
+    async open({ link: shared = '', wantsOld }: Arrival) {
+      const { link, title } = sharedProduct(shared) ?? { link: shared, title: '' };
       const draft = await inOrder(() => loadPurchaseDraft(storage, customerId)).catch(() => {
         show({ error: 'The saved draft could not be restored. Enter your product details again.' });
       });
-      // only a sent form is stored with a key
-      if (draft?.attemptKey) show({ mayExist: true });
+      if (draft) show({ sent: draft.sent });
       const isOther = link && draft?.form.productUrl !== link;
       const goesOn = draft && (!isOther || (await wantsOld(draft.form)));
       if (isEdited) return;
       if (goesOn) show({ ...draft, isOld: true });
-      else if (link) startAgain({ productUrl: link, title });
+      else if (link) startWith({ productUrl: link, title });
     },
 
     /** For a return to the page: the same order may have been placed on another one meanwhile. */
@@ -116,15 +113,16 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       const isIdle = () => !isEdited && !store.getState().busy && !store.getState().order;
       if (!isIdle()) return;
       const now = await inOrder(() => loadPurchaseDraft(storage, customerId)).catch(() => ({}));
-      if (isIdle()) show(now ?? { form: EMPTY_FORM, attemptKey: null, mayExist: false });
+      if (isIdle()) show(now ?? NOTHING);
     },
 
     /** Stores what was typed since the last time. An empty form is no draft. */
     async keep() {
-      const { form, attemptKey, busy, order } = store.getState();
+      const { form, sent, busy, order } = store.getState();
       if (!isEdited || busy || order) return;
-      if (JSON.stringify(form) === JSON.stringify(EMPTY_FORM)) await inOrder(() => removePurchaseDraft(storage, customerId));
-      else await write({ form, attemptKey });
+      const isEmpty = JSON.stringify({ form, sent }) === JSON.stringify(NOTHING);
+      if (isEmpty) await inOrder(() => removePurchaseDraft(storage, customerId));
+      else await write({ form, sent });
     },
 
     save: () =>
@@ -140,25 +138,28 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     submit: () =>
       perform(
         async () => {
-          const { form, attemptKey } = store.getState();
-          const idempotencyKey = attemptKey ?? `mobile_purchase_${safeUuid()}`;
-          show({ attemptKey: idempotencyKey });
-          await write({ form, attemptKey: idempotencyKey });
+          const { form, sent } = store.getState();
+          const key = keyOfSent({ form, sent }) ?? `mobile_purchase_${safeUuid()}`;
+          const others = sent.filter((earlier) => earlier.key !== key);
+          const withThis = [...others, { key, request: requestText(form) }];
+          await write({ form, sent: withThis });
           try {
-            show({ order: await repository.create({ ...purchaseOffer(form).request, idempotencyKey }) });
+            show({ order: await repository.create({ ...purchaseOffer(form).request, idempotencyKey: key }) });
           } catch (error) {
-            if (mayHaveWorked(error)) return show({ mayExist: true });
-            show({ attemptKey: null });
-            await write({ form, attemptKey: null }).catch(() => {});
+            if (mayHaveWorked(error)) return show({ sent: withThis });
+            show({ sent: others });
+            await write({ form, sent: others }).catch(() => {});
             throw error;
           }
           // the draft is harmless: its key belongs to this order
-          await inOrder(() => finishPurchaseDraft(storage, customerId, idempotencyKey)).catch(() => {});
+          await inOrder(() => finishPurchaseDraft(storage, customerId, key)).catch(() => {});
         },
         (error) => errorMessage((isRefused(error) && linkError(store.getState().form.productUrl)) || error),
       ),
   };
 }
+
+const NOTHING: PurchaseDraft = { form: EMPTY_FORM, sent: [] };
 
 const mayHaveWorked = (error: unknown) => !isRefused(error) && !LINK_ERRORS.has(codeOf(error));
 
