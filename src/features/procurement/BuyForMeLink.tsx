@@ -14,8 +14,10 @@ type Props = {
 export function BuyForMeLink({ to = 'request', wanted = '' }: Props) {
   const text = useTexts(TEXTS);
   const open = () => {
+    const product = sharedProduct(wanted);
     if (to === 'orders') openPage('/buy-for-me/orders');
-    else openPage(sharedProduct(wanted) ? { pathname: '/buy-for-me', params: { link: wanted } } : '/buy-for-me');
+    // one parameter, so that both are still there after a sign-in
+    else openPage(product ? { pathname: '/buy-for-me', params: { link: `${product.link} ${product.title}` } } : '/buy-for-me');
   };
   return <LinkButton label={text[to]} onPress={open} />;
 }

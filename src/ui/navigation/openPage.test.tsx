@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react-native';
-import { router, Stack } from 'expo-router';
+import { router, Stack, useLocalSearchParams } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import { renderRouter } from 'expo-router/testing-library';
 import { leaveTo, openLink, openPage, openPaths, type Path } from './openPage';
@@ -44,6 +44,7 @@ test.each<[string, Path[], string[]]>([
   ['a product and its store', ['/product/a', '/store/a'], ['/', '/product/a', '/store/a']],
   ['two products', ['/product/a', '/product/b'], ['/', '/product/a', '/product/b']],
   ['names with special characters', ['/product/a%20b%2Fc', '/store/a?q=x%26y'], ['/', '/product/a%20b%2Fc', '/store/a?q=x%26y']],
+  ['a path within a path', ['/product/a', '/store/a?q=%2Fb%3Fc%3Dx%2526y'], ['/', '/product/a', '/store/a?q=%2Fb%3Fc%3Dx%2526y']],
   ['the list of orders and one of them', ['/orders', '/orders/1'], ['/', '/orders', '/orders/1']],
   ['tabs above a product', ['/product/a', '/cart', '/shop?q=cup'], ['/', '/product/a', '/shop?q=cup']],
 ])('%s in turns: each page is open once', async (_, paths, pages) => {
@@ -119,4 +120,16 @@ test('a redirect leaves no page behind', async () => {
   expect(openPaths()).toEqual(['/', '/orders']);
   await open('/wallet/payment');
   expect(openPaths()).toEqual(['/']);
+});
+
+test('a page gets its parameters as they were given', async () => {
+  let given: unknown;
+  const Order = () => {
+    given = useLocalSearchParams();
+    return null;
+  };
+  await renderRouter({ ...routes, 'orders/[id]': Order } as never, { initialUrl: '/' });
+  const params = { id: '5%', next: '/buy-for-me?link=https%3A%2F%2Fa.example%3Fb%3Dc%26d%3D%2525' };
+  await act(async () => openPage({ pathname: '/orders/[id]', params }));
+  expect(given).toEqual(params);
 });

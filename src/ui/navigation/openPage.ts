@@ -41,12 +41,13 @@ export function openLink(link: string): void {
 /** The paths of all open pages with their parameters, such as `/shop?q=cup`, the visible one last. */
 export const openPaths = (): string[] => openPages().map(pathOf);
 
-function go(href: Href, finished: number): void {
+function go(to: Href, finished: number): void {
   if (isSecondTap()) return;
+  const href = forRouter(to);
   const pages = openPages();
   const closing = Math.max(0, Math.min(finished, pages.length - 1));
   // On the way back, the page can be open with other parameters: an order that was just paid is still the same order.
-  const place = placeOf(href, pages.slice(0, pages.length - closing), finished > 0);
+  const place = placeOf(to, pages.slice(0, pages.length - closing), finished > 0);
   if (place >= 0) {
     if (place < pages.length - 1) router.dismiss(pages.length - 1 - place);
     // chooses the tab, and replaces the parameters
@@ -58,6 +59,12 @@ function go(href: Href, finished: number): void {
     if (finished > 0) router.dismissTo('/');
     router.push(href);
   }
+}
+
+/** The router decodes parameters twice, which would change those with a "%", such as a path to open after the sign-in. */
+function forRouter(href: Href): Href {
+  const path = resolveHref(href);
+  return path.includes('%25') ? (path.replaceAll('%25', '%2525') as Path) : href;
 }
 
 /** Where a page is open, or -1. The uppermost page can also open it as another of its tabs. */
@@ -90,7 +97,7 @@ function openPages(): Page[] {
 export function pathOf({ name, params, state }: Page): Path {
   const tab = state?.routes[state.index ?? 0];
   const pathname = `/${name.replace(/(^|\/)index$/, '')}` as '/';
-  return tab ? pathOf(tab) : (resolveHref({ pathname, params: { ...params } }) as Path);
+  return tab ? pathOf(tab) : (resolveHref({ pathname, params: { ...params } }).replaceAll('%2525', '%25') as Path);
 }
 
 /** Two links to the same page can be written in different ways. */
