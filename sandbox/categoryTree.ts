@@ -169,7 +169,7 @@ export const CATEGORY_TREE: Root[] = [
       ['Chinese Bridal Veils', '红盖头'],
     ]],
   ]],
-  ['HANFU', 'Traditional Clothing', '国风服饰', [
+  ['TRADITIONAL_CLOTHING', 'Traditional Clothing', '国风服饰', [
     ['Chinese-Style Clothing', '新中式', [
       ['Chinese-Style Front-Opening Vests', '中式对襟马甲'],
       ['Chinese Frog-Button Jackets', '盘扣外套'],

@@ -1,7 +1,7 @@
 import { createCatalogRepository } from '@/backend/repositories/catalog';
 import type { CatalogQuery } from '@/core/contracts/catalog';
 import { CATEGORY_DISPLAY_LABELS } from '@/core/rules/categoryLabels';
-import { categoryAncestors, categoryNavigation } from '@/core/rules/categoryTree';
+import { categoryAncestors, categoryNavigation, findCatalogCategory } from '@/core/rules/categoryTree';
 import { buildProductVariantDimensions } from '@/core/rules/variants';
 import { createBackend } from './support/backend';
 
@@ -13,14 +13,14 @@ async function open() {
   return { url, catalog: createCatalogRepository(client, () => 'USD') };
 }
 
-test('has three levels of categories, and every short label has its category', async () => {
+test('has three levels of categories, and every short label and every address has its category', async () => {
   const { catalog } = await open();
   const categories = await catalog.getCategories();
   const leaves = categoryNavigation(categories).filter(({ depth }) => depth === 2);
   expect(leaves.length).toBeGreaterThan(190);
   const labelled = leaves.filter(({ code, nameEn }) => CATEGORY_DISPLAY_LABELS.get(code)?.sourceName === nameEn);
   expect(labelled).toHaveLength(CATEGORY_DISPLAY_LABELS.size);
-  expect(new Set(categories.map(({ slug }) => slug)).size).toBe(categories.length);
+  expect(categories.filter((category) => findCatalogCategory(categories, category.slug) !== category)).toEqual([]);
 });
 
 test('a search can be filtered by category, channel and marketplace, and sorted', async () => {
