@@ -1,4 +1,5 @@
 // What goods weigh with their box, and how large it is.
+import { MERCHANDISE } from './merchandise';
 import { pictureSubject } from './pictures';
 
 type Measure = [grams: number, lengthCm: number, widthCm: number, heightCm: number];
@@ -28,7 +29,30 @@ const KNOWN = new Map<string, Measure>([
   ['compact-picnic-blanket', [980, 34, 18, 14]],
   ['solar-camp-lantern', [310, 16, 12, 12]],
   ['waterproof-dry-bag', [280, 26, 20, 4]],
+  ['camping-tents', [2900, 58, 18, 18]],
+  ['sleeping-bags', [950, 32, 18, 18]],
+  ['tool-boxes', [2300, 42, 20, 20]],
+  ['guqin-zithers', [4200, 120, 24, 15]],
+  ['guzheng-zithers', [6500, 118, 36, 18]],
+  ['pipa-lutes', [3800, 108, 36, 18]],
+  ['erhu-fiddles', [1700, 84, 18, 18]],
+  ['ruan-lutes', [3300, 100, 44, 16]],
+  ['sanxian-lutes', [1900, 100, 22, 14]],
+  ['yangqin-hammered-dulcimers', [9800, 115, 52, 18]],
+  ['tanggu-drums', [5200, 36, 36, 40]],
+  ['lion-dance-heads', [2900, 48, 46, 44]],
+  ['lion-dance-body-covers', [1600, 50, 40, 12]],
+  ['dragon-dance-bodies', [7800, 64, 50, 40]],
 ]);
+
+const PRICES = new Map(MERCHANDISE.map(({ subject, priceMinor }) => [subject, priceMinor]));
+
+/** Other products of the shop are heavier the more they cost. */
+function measureByPrice(priceMinor: number): Measure {
+  const grams = 40 + Math.round(priceMinor / 5);
+  const side = Math.cbrt(grams);
+  return [grams, Math.round(side * 3), Math.round(side * 2), Math.round(side)];
+}
 
 interface Content {
   title: string;
@@ -36,10 +60,15 @@ interface Content {
   imageUrl: string;
 }
 
-/** Everything else gets a measure from its title, so that it is always the same. */
+/** What customers bought elsewhere gets a measure from its title, so that it is always the same. */
 function measureOf({ title, imageUrl }: Content): Measure {
+  const subject = pictureSubject(imageUrl);
+  const known = KNOWN.get(subject);
+  const priceMinor = PRICES.get(subject);
+  if (known) return known;
+  if (priceMinor) return measureByPrice(priceMinor);
   const seed = [...title].reduce((sum, sign) => (sum * 31 + (sign.codePointAt(0) ?? 0)) % 9973, 7);
-  return KNOWN.get(pictureSubject(imageUrl)) ?? [90 + (seed % 37) * 45, 14 + (seed % 19), 9 + (seed % 11), 3 + (seed % 8)];
+  return [90 + (seed % 37) * 45, 14 + (seed % 19), 9 + (seed % 11), 3 + (seed % 8)];
 }
 
 /** Of a stack of all pieces. */

@@ -174,7 +174,7 @@ const ROWS: Row[] = [
   ['seal-carving-layout-guides', 5.9, 'Seal-Carving Starter Set', 'Stone, Guide and Ink Pad, the First Seal in an Afternoon', '印规篆刻入门套装 印石印规印泥 新手适用', ONE],
 
   ['guqin-zithers', 248, 'Guqin', 'Seven Strings on Old Fir, Zhongni Shape, with Table Pads', '仲尼式古琴 老杉木七弦 附琴垫', INSTRUMENT],
-  ['guzheng-zithers', 186, 'Travel Guzheng', '21 Strings on 125 cm, for Small Rooms and Lessons', '便携古筝 21弦125厘米 小户型上课', INSTRUMENT],
+  ['guzheng-zithers', 186, 'Travel Guzheng', '21 Strings on 110 cm, for Small Rooms and Lessons', '便携古筝 21弦110厘米 小户型上课', INSTRUMENT],
   ['pipa-lutes', 135, 'Pipa', 'Rosewood Back and Bone Pegs, for Beginners up to Grade Six', '红木琵琶 骨轸 初学至六级', INSTRUMENT],
   ['erhu-fiddles', 72, 'Erhu', 'Two Strings and a Hexagonal Body, with Bow and Rosin', '六角二胡 双弦 附琴弓松香', INSTRUMENT],
   ['ruan-lutes', 98, 'Ruan', 'Round Moon Lute with Four Strings and a Warm Middle Voice', '中阮 四弦圆腹 音色温润', INSTRUMENT],

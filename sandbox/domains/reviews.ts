@@ -174,10 +174,8 @@ const optionOf = (specJson: string) =>
 /** Some reviews have photos, and some have a later addition. */
 function fromOpinion({ slug, ...opinion }: (typeof opinions)[number], index: number): Kept {
   const good = goods().find((one) => one.slug === slug)!;
-  const isPictured = index % 3 === 0;
-  // the photos show the first option
-  const option = good.variants[isPictured ? 0 : index % good.variants.length];
-  const photos = [warehousePhoto(good.imageUrl), warehousePhoto(good.imageUrl, 1)];
+  const option = good.variants[index % good.variants.length]!;
+  const photos = [warehousePhoto(option.imageUrl), warehousePhoto(option.imageUrl, 1)];
   const content = FOLLOWUPS[Math.floor(index / 5) % FOLLOWUPS.length]!;
   const again = { id: '1', createdAt: inDays(-index - 1), content, imageUrls: [] };
   return {
@@ -186,8 +184,8 @@ function fromOpinion({ slug, ...opinion }: (typeof opinions)[number], index: num
     ...opinion,
     avatarUrl: '',
     createdAt: inDays(-index * 2 - 31),
-    variant: option?.value ?? '',
-    imageUrls: isPictured ? photos.slice(index % 2) : [],
+    variant: option.value,
+    imageUrls: index % 3 > 0 ? [] : photos.slice(index % 2),
     verifiedPurchase: index % 4 !== 3,
     likes: (index * 7) % 23,
     dislikes: index % 3,
