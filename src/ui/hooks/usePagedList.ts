@@ -116,11 +116,14 @@ export function usePagedList<T, Page extends FeedPage<T>>(
 const hasEverything = ({ items, total, added }: Progress<unknown>) => added === 0 || items.length >= total;
 
 function progressOf<T>(pages: FeedPage<T>[], keyOf: (item: T) => string): Progress<T> {
-  const all = pages.flatMap(({ items }) => items);
-  const newest = pages.at(-1);
-  const items = uniqueById(all, keyOf);
-  const before = uniqueById(all.slice(0, all.length - (newest?.items.length ?? 0)), keyOf);
-  return { items, received: all.length, total: newest?.total ?? 0, added: items.length - before.length };
+  const known = new Map<string, T>();
+  let [received, before] = [0, 0];
+  for (const { items } of pages) {
+    before = known.size;
+    received += items.length;
+    for (const item of items) known.set(keyOf(item), item);
+  }
+  return { items: [...known.values()], received, total: pages.at(-1)?.total ?? 0, added: known.size - before };
 }
 
 /** An item that arrives again keeps its place and takes the new content. */
