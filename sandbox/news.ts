@@ -173,8 +173,8 @@ const NEWS = new Map<string, News>([
     'storage limit',
     [
       ...LIMIT,
-      'We can store {name} until {date}, for {days} more days. Ship or return it by then. After that, we destroy it, and its price isn’t refunded.',
-      '{name} 最多存放至 {date}，剩余 {days} 天。请在此之前发货或退货，逾期将销毁且不退款。',
+      'We can store {name} until {date}, for {days} more days. {todo} it by then. After that, we destroy it, and its price isn’t refunded.',
+      '{name} 最多存放至 {date}，剩余 {days} 天。请在此之前{todo}，逾期将销毁且不退款。',
       '{page}',
     ],
   ],
@@ -182,8 +182,8 @@ const NEWS = new Map<string, News>([
     'storage lastDay',
     [
       ...LIMIT,
-      'Last day for {name}: ship or return it by {date}. After that, we destroy it, and its price isn’t refunded.',
-      '{name} 仅剩最后 1 天，请在 {date} 前发货或退货，逾期将销毁且不退款。',
+      '{name} can stay only until {date}. {todo} it by then. After that, we destroy it, and its price isn’t refunded.',
+      '{name} 仅剩最后 1 天，请在 {date} 前{todo}，逾期将销毁且不退款。',
       '{page}',
     ],
   ],

@@ -4,7 +4,7 @@ import { moneyText } from '@/core/rules/moneyText';
 import { spentCoupons } from './coupons';
 import { noteRefund, openPayment, type Payment } from './domains/payments';
 import { allRates, checkChoice, insuranceIn, minor, quote, requireRate } from './freight';
-import { inChinese } from './languages';
+import { both, inChinese } from './languages';
 import { startLifeCycle } from './lifeCycle';
 import { onDay, tell } from './news';
 import { findParcel, isReady, type Parcel, moveParcel } from './parcels';
@@ -47,11 +47,18 @@ export function createShipment(customerId: string, body: Body): Shipment {
 
 const canLeave = (parcel: Parcel) => isReady(parcel) && !isOverLimit(parcel);
 
+const GONE = both('Some of these items can’t be shipped any more.', '部分商品已无法发货。');
+const GONE_LATER = both(
+  'Some items of this shipment can’t be shipped any more. You have paid nothing. Cancel it, and select your items again.',
+  '此运单中的部分商品已无法发货，尚未扣款。请取消运单，重新选择商品。',
+);
+
 /** Several unpaid shipments can contain the same parcel. The first that is paid gets it. */
-export function requireReady(parcels: Parcel[]): void {
-  if (parcels.length === 0 || !parcels.every(canLeave))
-    refuseInWords('WAREHOUSE_SELECTION_CONFLICT', 'Some of these parcels can’t be shipped any more');
+export function requireReady(parcels: Parcel[], reason = GONE): void {
+  if (parcels.length === 0 || !parcels.every(canLeave)) refuseInWords('WAREHOUSE_SELECTION_CONFLICT', reason);
 }
+
+export const requirePayable = ({ parcels }: Shipment) => requireReady(parcels, GONE_LATER);
 
 /** The staff finish paid services before they pack. */
 const isWaiting = ({ order, parcels }: Shipment) => order.status === 'PAID' && parcels.some(({ isBusy }) => isBusy?.());

@@ -56,9 +56,11 @@ export function warnAboutStorage(parcel: StoredParcel & { storage: Stored }, des
   const limit = limitOf(storage);
   const plan = (date: string, run: () => void) => onDate(customerId, date, () => void (isHere(parcel) && run()));
   // only items that were bought in the app can be returned
-  const page = parcel.recordId ? `/warehouse/manage?item=${parcel.recordId}` : '/warehouse';
+  const [page, todo] = parcel.recordId
+    ? [`/warehouse/manage?item=${parcel.recordId}`, ['Ship or return', '发货或退货'] as const]
+    : ['/warehouse', ['Ship', '发货'] as const];
   const warn = (event: string, date: string, facts: Facts = {}) =>
-    tell(customerId, event, { ...facts, name: goodsIn(parcel), date: onDay(date), page });
+    tell(customerId, event, { ...facts, name: goodsIn(parcel), date: onDay(date), page, todo });
 
   plan(inDays(FREE_DAYS - 3, storage.since), () => {
     const amount = moneyText(Math.max(1, Math.round(valueOf(parcel) / 100)), 'USD');

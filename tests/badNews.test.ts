@@ -151,7 +151,7 @@ test('warns before free storage ends and 30, 7 and 1 days before the limit, and 
   await daysPass(170);
   expect((await told('Smart Desk Light')).slice(0, 4)).toEqual([
     expect.stringMatching(/destroyed it\. Its price isn’t refunded/),
-    expect.stringMatching(/^Last day/),
+    expect.stringMatching(/can stay only until/),
     expect.stringMatching(/for 7 more days/),
     expect.stringMatching(/for 30 more days/),
   ]);

@@ -16,6 +16,7 @@ import {
   markPaid,
   openFreightPayment,
   openShipmentPayment,
+  requirePayable,
   requireReady,
   createShipment,
   findShipment,
@@ -115,7 +116,7 @@ export const shippingRoutes = routes({
     const shipment = requireShipment(request);
     checkVersion(shipment.order, request.body.expectedVersion);
     if (shipment.order.status !== 'UNPAID') return toWire(shipment);
-    requireReady(shipment.parcels);
+    requirePayable(shipment);
     if (minor(shipment.latestQuote.payableTotal) === 0) {
       markPaid(shipment);
       return toWire(shipment);

@@ -17,10 +17,11 @@ import { paymentStyles } from '@/features/payments/paymentStyles';
 import { isOrderId } from '@/features/payments/retailPayment';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { useWalletBalance } from '@/features/payments/useWalletBalance';
+import { shipmentRejectionReason } from '@/features/shipment/rules/failures';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useUniqueParams } from '@/ui/hooks/useParams';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { goBack, leaveTo } from '@/ui/navigation/openPage';
 import { useLeave } from '@/ui/navigation/useLeave';
 
@@ -37,6 +38,7 @@ type PageProps = Props & { id: string; supplement: boolean };
 
 function FreightPage({ id, supplement, repository: shipping = mobileRepositories.shipping }: PageProps) {
   const t = useTexts(freightCopy);
+  const language = useLanguage();
   const guard = usePaymentGuard(id, shipping);
   const leave = useLeave();
   const [payment] = useState(() =>
@@ -56,7 +58,7 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
     return payment.close;
   }, [payment]);
 
-  const { shipment, methods, methodsStatus, busy, message } = useStore(payment.store);
+  const { shipment, methods, methodsStatus, busy, message, refusal } = useStore(payment.store);
   const { currency, isPayable, isFree } = payment.priceOf(shipment);
   const balance = useWalletBalance(currency, isPayable && !isFree && (methodsStatus === 'loading' || methods.some(isWallet)));
   const quote = payment.payableQuote(balance.state);
@@ -82,7 +84,12 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
             )}
             <Totals payment={payment} supplement={supplement} />
           </ScrollView>
-          {message && <PaymentNotice text={t[message]} style={styles.notice} />}
+          {message && (
+            <PaymentNotice
+              text={message === 'failed' ? (shipmentRejectionReason(refusal, language) ?? t.failed) : t[message]}
+              style={styles.notice}
+            />
+          )}
           <PaymentFooter flat>
             <PaymentButton
               label={busy ? running : action}

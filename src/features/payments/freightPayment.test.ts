@@ -44,6 +44,15 @@ function open(first = shipment, supplement = false, withSupplements = true, star
   return { backend, page, payFreight, paySupplement, leave, refresh, pay, state: page.store.getState };
 }
 
+test('a refused payment keeps the reason, because trying again may never help', async () => {
+  const { page, payFreight, pay, state } = open();
+  await page.load();
+  const refusal = Object.assign(new Error('Some items are gone.'), { details: { status: 409 } });
+  payFreight.mockRejectedValueOnce(refusal);
+  await pay();
+  expect(state()).toMatchObject({ message: 'failed', refusal, busy: false });
+});
+
 test('a second attempt sends the same key, so that the customer pays once, and the newest version', async () => {
   const { backend, page, payFreight, leave, pay, state } = open();
   await page.load();

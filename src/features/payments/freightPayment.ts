@@ -20,6 +20,8 @@ type FreightPaymentState = {
   chosen: string;
   busy: boolean;
   message?: 'unloaded' | 'shipmentChanged' | 'feesChanged' | 'failed' | 'unconfirmed';
+  /** Why the backend refused the last payment. It can have a sentence for the customer. */
+  refusal?: unknown;
 };
 
 type Tools = {
@@ -152,7 +154,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     const now = await step(readShipment().catch(() => undefined));
     if (now?.id !== id) return show({ message: 'unconfirmed' });
     if (isSettled(now)) return leave({ to: 'shipment', id });
-    showNewer(now, { message: isRefused(error) ? 'failed' : 'unconfirmed' });
+    showNewer(now, isRefused(error) ? { message: 'failed', refusal: error } : { message: 'unconfirmed' });
   }
 
   /** For another amount, the methods have other fees. */

@@ -13,6 +13,7 @@ test.each([
 test.each([
   ['WAREHOUSE_PARCEL_HELD', ' Held at the door. ', 'Held at the door.'],
   ['WAREHOUSE_PARCEL_HELD', 'x'.repeat(501), undefined],
+  ['RETAIL_ORDER_INVALID', 'RETAIL_INVALID_STATE', undefined],
   ['SQL_ERROR', 'near "SELECT"', undefined],
   ['SHIPPING_X', ' ', undefined],
 ])('the reason %s is for customers: %j', (code, message, shown) =>

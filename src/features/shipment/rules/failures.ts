@@ -15,8 +15,9 @@ export function shipmentRejectionReason(error: unknown, language: Language): str
   const { code, message } = fieldsOf(fieldsOf(fieldsOf(error).details).body);
   if (code === 'SHIPPING_PARCEL_ATTRIBUTES_UNAVAILABLE') return REASONS[language].ATTRIBUTES_UNAVAILABLE;
   const isForCustomers = typeof code === 'string' && /^(SHIPPING|WAREHOUSE|RETAIL)_[A-Z0-9_]+$/.test(code);
-  if (!isForCustomers || typeof message !== 'string' || message.length > 500) return undefined;
-  return message.trim() || undefined;
+  // some refusals have only another code as their message
+  const isSentence = typeof message === 'string' && message.length <= 500 && !/^\s*[A-Z0-9_]*\s*$/.test(message);
+  return isForCustomers && isSentence ? message.trim() : undefined;
 }
 
 /** Why a route can't carry the parcel. `detail` is the backend's own reason, a code or a sentence. */
