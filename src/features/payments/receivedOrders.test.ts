@@ -1,12 +1,19 @@
-import { renderHook } from '@testing-library/react-native';
+import { renderHook, waitFor } from '@testing-library/react-native';
 import type { PaymentCheckout } from '@/core/contracts/payments';
 import type { RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
+import { mobileStorage } from '@/core/state/privacy';
 import { noteReceived, useReceivedOrders } from '@/features/payments/receivedOrders';
 
 const order = (id: string) => ({ id, createdAt: '2026-05-01T10:00:00Z' }) as RetailOrder;
 
 const note = (one: RetailOrder, status: string) =>
   noteReceived({ payment: { status } as PaymentCheckout, detail: { order: one } as RetailOrderDetail });
+
+test('after an update of the app, the payments that the old one has noted still count', async () => {
+  await mobileStorage.setItem('velmora.received-orders', '7 8');
+  const { result } = await renderHook(useReceivedOrders);
+  await waitFor(() => expect(result.current(order('8'))).toBe(true));
+});
 
 test('an order is paid only when its payment has been received', async () => {
   await note(order('1'), 'SUCCEEDED');

@@ -19,12 +19,12 @@ const MOST = 20;
 type Ordered = Pick<RetailOrder, 'id' | 'createdAt'>;
 
 /** With the date, because a backend for development gives its numbers again after a restart. */
-const markOf = ({ id, createdAt }: Ordered) => `${id} ${createdAt}`;
+const markOf = ({ id, createdAt }: Ordered) => `${id}@${createdAt}`;
 
 /** Adds what was stored before the app was started. */
 async function restore(): Promise<void> {
   const stored = await mobileStorage.getItem(PLACE).catch(() => null);
-  if (stored) received.setState(new Set([...stored.split('\n'), ...received.getState()]), true);
+  if (stored) received.setState(new Set([...stored.split(' '), ...received.getState()]), true);
 }
 
 /** Call this with each answer about a payment. It notes only those that have been received. */
@@ -33,14 +33,15 @@ export async function noteReceived({ payment, detail }: Pick<CheckedPayment, 'pa
   received.setState(new Set(received.getState()).add(markOf(detail.order)), true);
   await restore();
   // without storage, the app still knows it until it ends
-  await mobileStorage.setItem(PLACE, [...received.getState()].slice(-MOST).join('\n')).catch(() => {});
+  await mobileStorage.setItem(PLACE, [...received.getState()].slice(-MOST).join(' ')).catch(() => {});
 }
 
 /** Returns a function that tells whether the payment of an order was received. */
 export function useReceivedOrders(): (order: Ordered) => boolean {
   useEffect(() => void restore(), []);
   const marks = useStore(received);
-  return (order) => marks.has(markOf(order));
+  // older versions of the app have stored only the id
+  return (order) => marks.has(markOf(order)) || marks.has(order.id);
 }
 
 /** An order whose payment was received is shown as paid, so that there is nothing to pay and nothing to cancel. */
