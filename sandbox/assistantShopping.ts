@@ -4,6 +4,7 @@ import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 
 import type { Answer, Question } from './assistantReplies';
 import { linesOf, usualCurrency } from './domains/cart';
+import { averageOf } from './domains/reviews';
 import { findOption, type Good, goods, pricing } from './goods';
 import { isChinese } from './languages';
 import { decimal } from './wire';
@@ -68,13 +69,14 @@ const lines = (products: Good[], currency: string, say: Say) =>
 /** What decides between them, in one line for each. */
 function comparison(products: Good[], currency: string, say: Say): string {
   const cheapest = products.reduce((a, b) => (b.priceMinor < a.priceMinor ? b : a));
-  const best = products.reduce((a, b) => (b.rating > a.rating ? b : a));
-  const rows = products.map((good) =>
-    say(
-      `**${nameIn(good, say)}**: ${currency} ${priceIn(good, currency)}, ${good.rating} ★, ${good.stockQuantity} in stock`,
-      `**${nameIn(good, say)}**：${currency} ${priceIn(good, currency)}，${good.rating} ★，库存 ${good.stockQuantity} 件`,
-    ),
-  );
+  const best = products.reduce((a, b) => ((averageOf(b.id) ?? 0) > (averageOf(a.id) ?? 0) ? b : a));
+  const rows = products.map((good) => {
+    const stars = averageOf(good.id);
+    const liked = stars ? `${stars.toFixed(1)} ★` : say('no reviews yet', '暂无评价');
+    const price = `${currency} ${priceIn(good, currency)}`;
+    return say(`**${nameIn(good, say)}**: ${price}, ${liked}`, `**${nameIn(good, say)}**：${price}，${liked}`);
+  });
+  if (!averageOf(best.id)) return rows.join('\n');
   const verdict =
     cheapest === best
       ? say(`${nameIn(best, say)} is the cheapest and the best rated.`, `${nameIn(best, say)}价格最低，评分也最高。`)

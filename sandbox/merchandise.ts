@@ -129,8 +129,8 @@ const ROWS: Row[] = [
   ['hanfu-aoqun-jacket-skirt-sets', 56, 'Winter Jacket and Skirt', 'Lined Red Jacket with a Navy Pleated Skirt', '汉服袄裙套装 红袄藏青褶裙 加里衬', CLOTHES],
   ['hanfu-beizi-overcoats', 29.5, 'Mint Beizi Coat', 'Open Song-Style Layer of Thin Gauze', '汉服褙子 薄荷绿宋制 轻纱长衫', CLOTHES],
   ['hanfu-ruqun-top-skirt-sets', 41, 'Summer Ruqun Set', 'White Shirt with a Rose Skirt and Ribbon', '汉服襦裙套装 白衫藕粉裙 夏季附系带', CLOTHES],
-  ['xiuhe-bridal-outfits', 128, 'Red Xiuhe Wedding Dress', 'Jacket and Pleated Skirt with Golden Embroidery', '秀禾服 大红金线刺绣 上衣褶裙两件套', CLOTHES],
-  ['dragon-phoenix-bridal-outfits', 165, 'Dragon and Phoenix Wedding Dress', 'Sewn in Chaozhou with Raised Golden Thread', '龙凤褂 潮州手工金线立体绣', CLOTHES],
+  ['xiuhe-bridal-outfits', 128, 'Red Xiuhe Wedding Robe', 'Jacket and Pleated Skirt with Golden Embroidery', '秀禾服 大红金线刺绣 上衣褶裙两件套', CLOTHES],
+  ['dragon-phoenix-bridal-outfits', 165, 'Dragon and Phoenix Wedding Robe', 'Sewn in Chaozhou with Raised Golden Thread', '龙凤褂 潮州手工金线立体绣', CLOTHES],
   ['phoenix-bridal-crowns', 48, 'Phoenix Crown', 'Gilded Brass with Blue Stones and Red Bead Strings', '新娘凤冠 铜鎏金蓝石 红珠流苏', ONE],
 
   ['chinese-hair-sticks', 3.8, 'Wooden Hair Sticks', 'Three Sandalwood Sticks with Different Heads', '木质发簪 檀木三支装 簪头各异'],

@@ -111,15 +111,22 @@ const requireReview = (id: string) =>
   board.reviews.find((review) => review.id === id) ??
   refuseInWords('review_missing', both('This review is no longer available.', '此评价已不存在。'), 404);
 
+const reviewsOf = (id: string) => board.reviews.filter(({ productId }) => productId === id);
+
+/** Null without reviews. */
+export function averageOf(productId: string): number | null {
+  const ratings = reviewsOf(productId).map(({ rating }) => rating);
+  return ratings.length > 0 ? ratings.reduce((sum, rating) => sum + rating, 0) / ratings.length : null;
+}
+
 function reviewPage(request: SandboxRequest<'/:id'>, customerId?: string): ProductReviewPage {
   const { params, query } = request;
-  const all = board.reviews.filter(({ productId }) => productId === params.id);
+  const all = reviewsOf(params.id);
   const number = Number(query.get('page') ?? 1);
   const found = filtered(all, query.get('filter'));
-  const sum = all.reduce((stars, { rating }) => stars + rating, 0);
   return {
     summary: {
-      average: all.length > 0 ? sum / all.length : null,
+      average: averageOf(params.id),
       total: all.length,
       distribution: Object.fromEntries(
         [1, 2, 3, 4, 5].map((stars) => [stars, all.filter(({ rating }) => rating === stars).length]),
