@@ -11,13 +11,14 @@ import { continueAtProvider, readPayment, stateOf } from '@/features/payments/pa
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
+import { pause } from './late';
 import { createProvider } from './provider';
 
 type Place = { to: 'payment' } | { to: 'status'; paymentId: string } | { to: 'shipment' };
 
 /**
- * Pays the freight of a shipment, and sometimes the additional freight, by wallet and by card. In the end each must be
- * paid exactly once, and the pages must not say anything else.
+ * Pays the freight of a shipment, and sometimes the additional freight, by wallet and by card. Some customers leave or end
+ * the app while they pay. In the end each must be paid exactly once, and the pages must not say anything else.
  */
 export async function freight(day: Day): Promise<void> {
   const { chance, url, session, transport, log } = day;
@@ -26,7 +27,7 @@ export async function freight(day: Day): Promise<void> {
   const backend = connect(day, fetch);
   let app = connect(day, transport);
   const provider = createProvider(day);
-  const started = new Map<string, string>();
+  let started = new Map<string, string>();
 
   const { quoted } = (await steering.seed('shipments', { customerId })) as { quoted: string };
   const { selectedRouteId = '', version } = await backend.shipping.getConsolidation(quoted);
@@ -55,7 +56,11 @@ export async function freight(day: Day): Promise<void> {
     for (let steps = 0; ; steps += 1) {
       assert(steps < 200, 'The freight can not be paid');
       log(`-- ${place.to}`);
-      if (chance.happens(0.2)) app = connect(day, transport);
+      if (chance.happens(0.2)) {
+        log('-- the app starts again');
+        app = connect(day, transport);
+        started = new Map();
+      }
       if (place.to === 'payment') place = await pay(supplement);
       else if (place.to === 'status') place = await watch(place.paymentId);
       else if (isDue(await backend.shipping.getConsolidation(quoted))) place = { to: 'payment' };
@@ -69,7 +74,7 @@ export async function freight(day: Day): Promise<void> {
 
   async function pay(supplement: boolean): Promise<Place> {
     let place: Place | undefined;
-    const { guard } = createPaymentGuard();
+    const { guard, close } = createPaymentGuard();
     const page = createFreightPayment(quoted, supplement, {
       ...app,
       guard,
@@ -92,7 +97,15 @@ export async function freight(day: Day): Promise<void> {
       const summary = await app.wallet.getSummary('USD').catch(() => undefined);
       const refresh = async () => {};
       const balance = { refresh, state: summary ? ({ status: 'ready', summary } as const) : ({ status: 'error' } as const) };
-      await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.pay(balance)));
+      const presses = Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.pay(balance));
+      if (chance.happens(0.1)) {
+        await pause(chance.below(10));
+        if (place) return place;
+        log('-- leaves the page');
+        close();
+        return { to: 'shipment' };
+      }
+      await Promise.all(presses);
       log(`-- pressed "Pay": ${place ? 'left' : page.store.getState().message}`);
     }
     return place;

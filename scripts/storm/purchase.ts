@@ -47,33 +47,48 @@ export async function purchase(day: Day): Promise<void> {
   const addressIds = (await connectShop(day, fetch).account.listAddresses()).map((address) => address.id);
   const before = (await backend.wallet.getSummary(currency)).availableMinor;
 
-  /** Presses "Submit order" until the order exists. What the app has forgotten is typed again. */
+  /**
+   * Presses "Submit order" until the page shows the order. What the app has forgotten is typed again. Customers can change
+   * their wish, or leave while the order is sent.
+   */
   async function order(): Promise<PurchaseOrder> {
     const phone = createPhone(day);
-    const typed = { ...TYPED, quantity: 1 + chance.below(5), unitPriceCny: `${1 + chance.below(200)}.5` };
+    const wish = () => ({ ...TYPED, quantity: 1 + chance.below(5), unitPriceCny: `${1 + chance.below(200)}.5` });
     const open = () => createPurchasePage({ customerId, storage: phone, repository: app.purchasing });
+    let typed = wish();
     let page = open();
+    /** One for each wish. A customer who wants something else must know that the last order may exist. */
+    let mostOrders = 1;
     for (let tries = 0; tries < 200; tries += 1) {
-      const { form } = page.store.getState();
+      const { form, sent } = page.store.getState();
+      const mayExist = sent.length > 0;
+      if (chance.happens(0.1)) {
+        log(`-- wants something else, ${mayExist ? 'and knows that there may be an order' : 'and expects no other order'}`);
+        typed = wish();
+        if (mayExist) mostOrders += 1;
+      }
       if (!isMatch(form, typed)) page.edit(typed);
       if (chance.happens(0.5)) await page.keep().catch(() => {});
-      if (chance.happens(0.2)) {
-        log('-- the app starts again');
+      const { total } = purchaseOffer(page.store.getState().form).price;
+      const submitted = chance.happens(0.8) && page.submit();
+      if (chance.happens(0.2)) await pause(chance.below(10));
+      else await submitted;
+      const { order: placed, busy } = page.store.getState();
+      if (busy || (!placed && chance.happens(0.1))) {
+        log('-- leaves the page, or the app starts again');
+        page.close();
+        await submitted;
         page = open();
         await page.open({ wantsOld: async () => true });
-        continue;
+      } else if (placed) {
+        const { productUrl, title, quantity, unitPriceCnyMinor } = placed;
+        const ordered = { productUrl, title, quantity, unitPriceCny: decimalOf(unitPriceCnyMinor) };
+        assert.deepEqual(ordered, { ...typed, unitPriceCny: `${typed.unitPriceCny}0` }, 'Something else was ordered');
+        assert.equal(placed.total.amountMinor, Number(total), 'The order has another price than the form');
+        const count = (await backend.purchasing.list()).items.length;
+        assert(count <= mostOrders, `There are ${count} orders, and the customer expects ${mostOrders}`);
+        return placed;
       }
-      const { total } = purchaseOffer(page.store.getState().form).price;
-      await page.submit();
-      if (!page.store.getState().order) continue;
-
-      const { items: orders } = await backend.purchasing.list();
-      assert.equal(orders.length, 1, `There are ${orders.length} orders`);
-      const { productUrl, title, quantity, unitPriceCnyMinor } = orders[0]!;
-      const ordered = { productUrl, title, quantity, unitPriceCny: decimalOf(unitPriceCnyMinor) };
-      assert.deepEqual(ordered, { ...typed, unitPriceCny: `${typed.unitPriceCny}0` }, 'Something else was ordered');
-      assert.equal(orders[0]!.total.amountMinor, Number(total), 'The order has another price than the form');
-      return orders[0]!;
     }
     throw new Error('The product can not be ordered');
   }

@@ -16,6 +16,7 @@ import {
 import { createShipmentCheckout, type ShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
 import { customsKey, lineKeyOf } from '@/features/shipment/customs/customsDeclaration';
 import { changeLine, declarationToSave, openEditor } from '@/features/shipment/customs/declarationEditor';
+import type { KeyValueStorage } from '@/core/state/storage';
 import type { ShipmentChoice } from '@/features/shipment/rules/choice';
 import { declarationCurrencyOf } from '@/features/shipment/rules/validation';
 
@@ -29,9 +30,9 @@ import { pause, runningLate } from './late';
 type Handed = { id: string; version: number; shownMinor: number };
 
 /**
- * Ships parcels from the warehouse, sometimes on two phones at once. Prices change, buttons are pressed twice, and
- * answers are lost. Each press must create at most one shipment, each parcel may leave only once, and the customer pays
- * what the checkout showed.
+ * Ships parcels from the warehouse, sometimes on two phones at once. Prices change, buttons are pressed twice, answers are
+ * lost, and customers leave the checkout while it works. Each press must create at most one shipment, each parcel may leave
+ * only once, and the customer pays what the checkout showed.
  */
 export async function shipment(day: Day): Promise<void> {
   const { chance, session, log } = day;
@@ -49,7 +50,7 @@ export async function shipment(day: Day): Promise<void> {
   let presses = 0;
 
   /** Uses the checkout until the customer leaves it. The payment covers it, and the customer can come back from there. */
-  async function ship(phone: string): Promise<void> {
+  async function ship(phone: string, draftStorage: KeyValueStorage): Promise<void> {
     const payments: Handed[] = [];
     let hasLeft = false;
     const leave = () => void (hasLeft = true);
@@ -58,7 +59,7 @@ export async function shipment(day: Day): Promise<void> {
       source,
       initialSelectedIds,
       ...connect(day, late),
-      draftStorage: createPhone(day),
+      draftStorage,
       nowIso: new Date().toISOString(),
       openPayment(id) {
         const state = page.store.getState();
@@ -79,7 +80,17 @@ export async function shipment(day: Day): Promise<void> {
       const isEmpty = state.selectedIds.size === 0 && !state.loadFailed;
       const isGone = state.message?.en.startsWith('Inventory changed') && chance.happens(0.1);
       if (isEmpty || isGone) break;
-      await goOn(page, state);
+      const acting = goOn(page, state);
+      if (chance.happens(0.05)) {
+        await pause(chance.below(10));
+        log(`-- ${phone}: leaves the checkout, or the app ends`);
+        page.close();
+        const opened = payments.length;
+        await acting;
+        assert.equal(payments.length, opened, 'A payment has opened above another page');
+        return ship(phone, draftStorage);
+      }
+      await acting;
       const handed = payments.pop();
       if (!handed) continue;
       if (chance.happens(0.9)) await pay(handed);
@@ -134,8 +145,9 @@ export async function shipment(day: Day): Promise<void> {
 
   await Promise.all(
     phones.map(async (phone) => {
+      const draftStorage = createPhone(day);
       // who leaves without a shipment comes back
-      do await ship(phone);
+      do await ship(phone, draftStorage);
       while ((await backend.shipping.listConsolidations()).total === 0);
     }),
   );

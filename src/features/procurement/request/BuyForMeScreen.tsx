@@ -59,7 +59,10 @@ export function BuyForMeScreen({
     createPurchasePage({ customerId: mobileSessionStore.getState().customerId ?? '', storage, repository }),
   );
   const { link } = useParams('link');
-  useEffect(() => void page.open({ link, wantsOld }), [page, link]);
+  useEffect(() => {
+    void page.open({ link, wantsOld });
+    return page.close;
+  }, [page, link]);
   useOnFocus(() => void page.refresh());
   const { form, order, busy, isSaved, isOld, error, sent } = useStore(page.store);
   useAutosave(form, page.keep, busy || order !== undefined);

@@ -76,6 +76,18 @@ test('after a lost answer and a restart, the same form is the same order', async
   expect(await first.storage.getItem('velmora.purchase-draft.c')).toBeNull();
 });
 
+test('who leaves while the order is placed finds it on the next visit', async () => {
+  const { page, storage, sent } = open();
+  page.edit(filled);
+  await page.submit();
+  const placed = page.submit();
+  page.close();
+  await placed;
+  const next = open(storage).page;
+  await next.open({ wantsOld });
+  expect(next.store.getState()).toMatchObject({ form: filled, sent: [{ key: sent[1]!.idempotencyKey }] });
+});
+
 test('an order that is confirmed late leaves the draft that was saved in the meantime', async () => {
   const storage = createMemoryStorage();
   let confirm = () => {};

@@ -54,6 +54,8 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
   const show = (state: Partial<State>) => store.setState(state);
   /** The phone doesn't have what the customer has typed since. */
   let isEdited = false;
+  /** The customer has left the page. */
+  let isClosed = false;
   const inOrder = createQueue();
 
   const write = (draft: PurchaseDraft) =>
@@ -96,6 +98,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
 
     /** Shows what the customer has typed on an earlier visit, or the product with which they have come. */
     async open({ link: shared = '', wantsOld }: Arrival) {
+      isClosed = false;
       const { link, title } = sharedProduct(shared) ?? { link: shared, title: '' };
       const draft = await inOrder(() => loadPurchaseDraft(storage, customerId)).catch(() => {
         show({ error: 'The saved draft could not be restored. Enter your product details again.' });
@@ -107,6 +110,8 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       if (goesOn) show({ ...draft, isOld: true });
       else if (link) startWith({ productUrl: link, title });
     },
+
+    close: () => void (isClosed = true),
 
     /** For a return to the page: the same order may have been placed on another one meanwhile. */
     async refresh() {
@@ -151,7 +156,9 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
             await write({ form, sent: others }).catch(() => {});
             throw error;
           }
-          // the draft is harmless: its key belongs to this order
+          // who has left doesn't know of the order: with the draft, they find it instead of ordering again
+          if (isClosed) return;
+          // if the draft stays, it is harmless, because its key belongs to this order
           await inOrder(() => finishPurchaseDraft(storage, customerId, key)).catch(() => {});
         },
         (error) => errorMessage((isRefused(error) && linkError(store.getState().form.productUrl)) || error),
