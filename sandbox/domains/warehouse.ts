@@ -161,7 +161,10 @@ function evidence(request: SandboxRequest<never>, parcel: Parcel, orderItemId: s
     receivedAt,
     qcTaskId: inspection.task.id,
     photos: inspection.photos.map((path, index) => ({ id: `${parcelId}-${index}`, url: address(request, path) })),
-    reviews: inspection.rounds.map(({ id, item, state, choice, deadline }) => ({ id, ...item, state, choice, deadline })),
+    // about an item that goes back, nothing is left to decide or to follow up
+    reviews: inspection.rounds
+      .filter(({ state }) => isOpen || state === 'ACCEPTED')
+      .map(({ id, item, state, choice, deadline }) => ({ id, ...item, state, choice, deadline })),
     receivingIssues: inspection.rounds
       .slice(0, 1)
       .map(({ id, item }) => ({ id, status: isOpen ? 'OPEN' : 'RESOLVED', description: item.note })),
