@@ -3,7 +3,7 @@ import type { Parcel } from '../parcels';
 import { routes } from '../router';
 import { requireCustomer } from '../rules';
 import { findPurchase } from './purchasing';
-import { itemsOf, type PurchasedItem } from './retailItems';
+import { itemsOf, type PurchasedItem, wasNeverReceived } from './retailItems';
 import { requireOrder } from './retailOrders';
 
 export const itemExecutionRoutes = routes({
@@ -38,10 +38,10 @@ const PURCHASE_STATUS = new Map([
 ]);
 
 /** Says what happened to items that nobody has received. */
-function statusOf({ fulfillment: { status }, itemReturn, deliveredAt }: PurchasedItem): string {
-  if (status === 'WALLET_REFUNDED' && !itemReturn) return 'OUT_OF_STOCK';
-  // lost on the way, or destroyed
-  return status === 'COMPLETED' && !deliveredAt ? 'CANCELLED' : status;
+function statusOf(bought: PurchasedItem): string {
+  const { status } = bought.fulfillment;
+  if (status === 'WALLET_REFUNDED' && !bought.itemReturn) return 'OUT_OF_STOCK';
+  return wasNeverReceived(bought) ? 'CANCELLED' : status;
 }
 
 const NOT_BOUGHT = ['PAYMENT_PENDING', 'PROCUREMENT_PENDING', 'PURCHASING', 'OUT_OF_STOCK', 'CANCELLED'];

@@ -262,6 +262,10 @@ export function sendBack(bought: PurchasedItem, reason: unknown) {
   return enter(bought, 'RETURNING');
 }
 
+/** It was lost on the way, or destroyed in the warehouse. */
+export const wasNeverReceived = ({ fulfillment, deliveredAt }: PurchasedItem) =>
+  fulfillment.status === 'COMPLETED' && deliveredAt === null;
+
 const isWithCustomer = ({ fulfillment }: PurchasedItem) => ['DELIVERED', 'COMPLETED'].includes(fulfillment.status);
 
 /** The staff review the request first. Then the customer learns where to send the item. */

@@ -12,7 +12,7 @@ import { agreementOf } from './agreements';
 import { rememberOrder, restoreLines } from './cart';
 import { closePayment, isOpen, noteRefund, openPayment, type Payment } from './payments';
 import { priceOrder } from './retailCheckout';
-import { buyItems, itemsOf, type PurchasedItem, sendBack } from './retailItems';
+import { buyItems, itemsOf, type PurchasedItem, sendBack, wasNeverReceived } from './retailItems';
 
 type Body = Record<string, unknown>;
 
@@ -172,7 +172,7 @@ function followItems(placed: PlacedOrder): void {
   // services that were bought later were not paid with the order
   if (placed.payment) noteRefund(placed.payment, Math.min(refundedMinor, placed.payableMinor));
   const [command, status] = stageOf(
-    items.length === refunded.length,
+    items.every((item) => isRefunded(item) || wasNeverReceived(item)),
     items.filter((item) => !isRefunded(item)),
   );
   const isWaiting = order.status === 'REFUNDING' && !items.every(hasEnded);

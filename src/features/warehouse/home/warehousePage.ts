@@ -72,7 +72,7 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
 
     leave() {
       latest.close();
-      show({ isShipping: false });
+      show({ isShipping: false, notice: undefined });
     },
   };
 }
