@@ -4,7 +4,7 @@ import type { QcTaskStatus } from '@/core/contracts/warehouse';
 import { both } from './languages';
 import type { Content, Parcel } from './parcels';
 import { warehousePhoto } from './pictures';
-import { inDays, now, refuseOrder } from './retail';
+import { inDays, now, onDate, refuseOrder } from './retail';
 import { warehouseReply } from './staff';
 import { nextId } from './state';
 
@@ -92,12 +92,25 @@ export function decide(inspection: Inspection, roundId: unknown, choice: string,
   else setStatus(inspection, 'MANUAL_REVIEW');
 }
 
-/** The goods go back to the seller, so nobody has to decide about them any more. */
-export function endInspection(inspection: Inspection): void {
+/** Runs when the customer hasn't decided in time. They have more time while the staff check it, and after a new question. */
+export function whenOverdue(customerId: string, inspection: Inspection, run: () => void): void {
+  const waitUntil = (date = now()) =>
+    onDate(customerId, date, () => {
+      if (isDecided(inspection)) return;
+      if (inspection.task.status === 'MANUAL_REVIEW') return waitUntil(inDays(1));
+      const deadline = inspection.rounds.at(-1)?.deadline;
+      if (deadline && deadline > now()) waitUntil(deadline);
+      else run();
+    });
+  if (inspection.rounds.length > 0) waitUntil(inspection.rounds.at(-1)?.deadline);
+}
+
+/** Nobody has to decide about the goods any more, because they go back to the seller. */
+export function endInspection(inspection: Inspection, reason = GOES_BACK): void {
   const latest = inspection.rounds.at(-1);
   if (!latest || isDecided(inspection)) return;
   if (latest.state === 'WAITING') latest.state = now() < latest.deadline ? 'WITHDRAWN' : 'AFTER_SALES_FOLLOWUP';
-  write(inspection, latest.id, 'STAFF', GOES_BACK);
+  write(inspection, latest.id, 'STAFF', reason);
   setStatus(inspection, 'RESOLVED');
 }
 
@@ -109,7 +122,7 @@ const ADVICE = both(
 );
 const ADVICE_ON_OWN = both(
   'We checked it again. We can store it as it is. For a refund, please ask the seller from whom you bought it.',
-  '我们已重新检查，可以按现状入库。如需退款，请联系您购买时的卖家。',
+  '我们已重新检查，可以按现状入库。如需退款，请联系原卖家。',
 );
 
 /** The staff explain what is possible, and the customer chooses again. */

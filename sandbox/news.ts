@@ -134,8 +134,8 @@ const NEWS = new Map<string, News>([
     'forwarded RECEIVED held',
     [
       ...DECIDE,
-      'There is a problem with parcel {name}. Check the photos and choose by {date} what we should do.',
-      '包裹 {name} 质检发现异常，请在 {date} 前查看照片并选择处理方式。',
+      'There is a problem with parcel {name}. Check the photos and choose by {date} what we should do. After that, we store it as it is.',
+      '包裹 {name} 质检发现异常，请在 {date} 前查看照片并选择处理方式，逾期将按现状入库。',
       QUESTION,
     ],
   ],
@@ -147,6 +147,16 @@ const NEWS = new Map<string, News>([
       'We have answered your request about {name}. Choose by {date} what we should do.',
       '已回复关于 {name} 的处理意向，请在 {date} 前选择处理方式。',
       QUESTION,
+    ],
+  ],
+  [
+    'question overdue',
+    [
+      'Stored as it is',
+      '已按现状入库',
+      'You didn’t choose in time what to do with parcel {name}, so we store it as it is. You can ship it now.',
+      '包裹 {name} 逾期未选择处理方式，已按现状入库，可以发货。',
+      '/warehouse',
     ],
   ],
   [

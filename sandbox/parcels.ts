@@ -1,9 +1,9 @@
 // The customer's parcels in the warehouse, and those that it expects.
 import { WAREHOUSE_SEED } from '@/backend/mock/seeds/warehouse';
 
-import { type Flaw, inspect, isDecided, newInspection } from './inspections';
+import { endInspection, type Flaw, inspect, isDecided, newInspection, whenOverdue } from './inspections';
 import { both } from './languages';
-import { startLifeCycle } from './lifeCycle';
+import { moveOn, startLifeCycle } from './lifeCycle';
 import { measure } from './measures';
 import { tell } from './news';
 import { daysAgo, now } from './retail';
@@ -91,6 +91,14 @@ export function inspectParcel(parcel: Parcel, flaw?: Flaw): void {
   const measured = Object.entries(parcel.measurement).map(([side, value]) => [side, Number(value)]);
   inspect(parcel.inspection, parcel.contents, Object.fromEntries(measured), flaw);
   change(parcel, {});
+  // nobody can send it back to a seller
+  if (!parcel.recordId) whenOverdue(parcel.customerId, parcel.inspection, () => storeAsItIs(parcel));
+}
+
+function storeAsItIs({ customerId, id, inspection, trackingNo: name }: Parcel): void {
+  endInspection(inspection, both('You didn’t choose in time, so we store it as it is.', '逾期未选择，已按现状入库。'));
+  moveOn(customerId, id);
+  tell(customerId, 'question overdue', { name });
 }
 
 /** Storage begins when the customer or the staff have confirmed the inspection, and not with the arrival. */

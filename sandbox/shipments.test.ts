@@ -1,12 +1,14 @@
 import { checkoutServicesIn } from '@/backend/mock/retailCheckout';
 
 import { addService, itemsOf } from './domains/retailItems';
+import { messagesOf } from './inbox';
 import { moveOn } from './lifeCycle';
 import { parcelsOf } from './parcels';
 import { daysAgo } from './retail';
 import { buyService } from './services';
 import { buy, buyFromLink, moveItems, parcelsIn, quoteShipment, ship } from './shopping';
 import { findShipment, settleFreight, shipmentsOf } from './shipments';
+import { runScenario } from './state';
 import { balanceOf } from './wallet';
 
 /** Without this, the service could never be done, because the item is gone. */
@@ -47,4 +49,13 @@ test.each([
   moveOn('2', id, 'IN_TRANSIT');
   expect(balanceOf('2', shipment.order.currency) - before).toBe(toWallet);
   expect(payment).toMatchObject({ status: 'PARTIALLY_REFUNDED', refundedMinor: 420 });
+});
+
+test('a parcel with a fault is stored as it is when nobody decides about it', () => {
+  const parcel = parcelsOf('1').find(({ inspection }) => inspection.task.status === 'AWAITING_DECISION')!;
+  runScenario('days-pass', { days: 4 });
+  expect(parcel.status).toBe('RECEIVED');
+  runScenario('days-pass', { days: 2 });
+  expect(parcel).toMatchObject({ status: 'IN_STOCK', storage: { paidDays: 0 }, inspection: { task: { status: 'RESOLVED' } } });
+  expect(messagesOf('1').map(({ title }) => title)).toContain('Stored as it is');
 });

@@ -6,7 +6,7 @@ import { paidRetailItemValueMinor } from '@/core/rules/refunds';
 
 import { minor } from '../freight';
 import { inDollars } from '../goods';
-import { endInspection, isDecided } from '../inspections';
+import { endInspection, isDecided, whenOverdue } from '../inspections';
 import { both } from '../languages';
 import { startLifeCycle } from '../lifeCycle';
 import { tell } from '../news';
@@ -226,7 +226,10 @@ function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem
     });
   }
   if (state === 'WAREHOUSE_RECEIVED') receive(parcel);
-  if (state === 'INSPECTING') inspectParcel(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
+  if (state === 'INSPECTING') {
+    inspectParcel(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
+    whenOverdue(bought.customerId, parcel.inspection, () => sendBackUnasked(bought));
+  }
   if (state === 'READY_FOR_CONSOLIDATION') store(parcel);
   if (state === 'RETURNING') endInspection(parcel.inspection);
   if (state === 'RETURNED' && itemReturn) updateRecord(itemReturn, { status: state });
@@ -234,8 +237,11 @@ function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem
     bought.refundedMinor = paidMinor + feesMinor;
     refundReturn(bought, bought.refundedMinor);
   }
-  if (state === 'AWAITING_USER_DECISION') returnLater(bought, state, inDays(7));
-  if (state === 'INSPECTING' && !isDecided(parcel.inspection)) returnLater(bought, state, inDays(6));
+  if (state === 'AWAITING_USER_DECISION') {
+    onDate(bought.customerId, inDays(7), () => {
+      if (bought.fulfillment.status === state) sendBackUnasked(bought);
+    });
+  }
   return {
     decisionDeadlineAt: state === 'AWAITING_USER_DECISION' ? inDays(7) : null,
     deliveryConfirmDeadlineAt: state === 'DELIVERED' ? inDays(14) : null,
@@ -243,18 +249,11 @@ function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem
   };
 }
 
-/** If the customer hasn't decided by then, the item goes back to the seller. A new question brings a new deadline. */
-function returnLater(bought: PurchasedItem, state: string, deadline: string): void {
-  const { customerId, item, parcel, paidMinor, fulfillment } = bought;
-  const { task, rounds } = parcel.inspection;
-  onDate(customerId, deadline, () => {
-    if (fulfillment.status !== state) return;
-    if (task.status === 'MANUAL_REVIEW') return returnLater(bought, state, inDays(1));
-    const latest = rounds.at(-1)?.deadline ?? deadline;
-    if (task.status === 'AWAITING_DECISION' && latest > now()) return returnLater(bought, state, latest);
-    sendBack(bought, both('No decision in time', '逾期未处理'));
-    tell(customerId, 'item overdue', { name: nameOf(item.title), amount: moneyText(paidMinor, item.currency) });
-  });
+/** The customer hasn't decided in time. */
+function sendBackUnasked(bought: PurchasedItem): void {
+  const { customerId, item, paidMinor } = bought;
+  sendBack(bought, both('No decision in time', '逾期未处理'));
+  tell(customerId, 'item overdue', { name: nameOf(item.title), amount: moneyText(paidMinor, item.currency) });
 }
 
 export function sendBack(bought: PurchasedItem, reason: unknown) {
