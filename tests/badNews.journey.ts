@@ -39,3 +39,22 @@ journey(
     await sees('The cloud warehouse instruction has been saved.');
   },
 );
+
+journey(
+  'a shipment whose item was stored too long can’t be paid, says so, and is cancelled',
+  { customer: newcomer },
+  async ({ open, press, sees, page, sandbox }) => {
+    await sandbox.seed('new-customer', { customerId: '2' });
+    await sandbox.seed('shipments', { customerId: '2' });
+    await sandbox.seed('days-pass', { days: 185 });
+    await open('/parcels?status=consolidation');
+    await page.getByText('Pay', { exact: true }).click();
+    await press('radio', /^Use Wallet Credit/);
+    await press('button', /^Pay USD/);
+    await sees(/^Some items of this shipment can’t be shipped any more\. You have paid nothing\./);
+    await press('button', 'Back');
+    await press('button', /^Cancel /);
+    await press('button', 'Confirm');
+    await page.getByText('Pay', { exact: true }).waitFor({ state: 'detached' });
+  },
+);
