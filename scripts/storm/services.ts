@@ -29,6 +29,8 @@ export async function services(day: Day): Promise<void> {
   const before = (await read()).length;
   const unsettled = createUnsettled(`services ${item.id}`, customerId, createPhone(day));
   let reported = 0;
+  /** What the customer wanted each time when the app said that it is paid. */
+  const wishes: string[] = [];
 
   /** Opens the sheet. It can tell about an earlier purchase: then the customer counts those in the list. */
   async function open() {
@@ -36,7 +38,9 @@ export async function services(day: Day): Promise<void> {
     const onPurchased = () => {
       isOpen = false;
       reported += 1;
-      log('-- bought');
+      const { offer, quantity } = sheet.store.getState().choice!;
+      wishes.push(`${offer.name} × ${quantity}`);
+      log(`-- bought ${wishes.at(-1)}`);
     };
     const sheet = createServicePurchase(paid, item!.id, { repository, onPurchased, unsettled });
     const listen = () => {
@@ -56,8 +60,12 @@ export async function services(day: Day): Promise<void> {
     while (sheet.isOpen() && reported < wanted && !chance.happens(0.15)) {
       const { options, choice } = sheet.store.getState();
       if (!options) break;
-      if (!choice || chance.happens(0.4)) sheet.chooseOffer(chance.pick(options.offers));
-      sheet.edit({ instructions: 'Please open the box' });
+      if (!choice || chance.happens(0.4)) {
+        // of a few, so that many want the same service once more
+        const offer = chance.pick(options.offers.slice(-2));
+        sheet.chooseOffer(offer);
+        sheet.edit({ quantity: 1 + chance.below(Math.min(2, offer.maximumQuantity)), instructions: 'Please open the box' });
+      }
       const taps = Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => sheet.pay(async () => {}));
       if (chance.happens(0.15)) {
         await pause(chance.below(6));
@@ -74,6 +82,12 @@ export async function services(day: Day): Promise<void> {
   await allArrived();
   // the next visit tells what has arrived since
   for (let sheet = await open(); !sheet.store.getState().options;) sheet = await open();
-  const bought = (await read()).length - before;
+  const purchases = await read();
+  const bought = purchases.length - before;
   assert.equal(bought, reported, `The app reported ${reported} services, but ${bought} were bought`);
+  const names = purchases.map(({ serviceName, quantity }) => `${serviceName} × ${quantity}`);
+  for (const wish of wishes) {
+    assert(names.includes(wish), `The app said that ${wish} is paid, but it isn't`);
+    names.splice(names.indexOf(wish), 1);
+  }
 }

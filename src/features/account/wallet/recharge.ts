@@ -63,9 +63,8 @@ export function createRecharge(tools: Tools) {
   const { linkedCurrency, wallet, payments, guard, unsettled, openCheckout, leave } = tools;
   const store = createStore<RechargeState>()(() => EMPTY);
   const show = (changes: Partial<RechargeState>) => store.setState(changes);
-  let key = newKey();
-  /** The last payment that this page has begun. */
-  let begun: { paymentId: string; amount: string } | undefined;
+  /** The top-up that the customer wants now, and its payment as soon as this page has begun one. */
+  let wanted = newTopUp();
 
   /** Runs when the customer presses "Confirm and pay". */
   async function confirm(): Promise<void> {
@@ -77,21 +76,21 @@ export function createRecharge(tools: Tools) {
     await payOnce(guard, {
       show,
       async run(step) {
-        if (!tell(await step(settle(isHere)), quote)) await send(quote, step);
+        if (!tell(await step(settle(isHere)))) await send(quote, step);
       },
       async explain(error, step) {
         if (error instanceof NotStored) return show({ message: 'notStored' });
         show({ message: 'unclear' });
-        if (!tell(await step(settle(isHere)), quote)) show({ message: 'failed' });
+        if (!tell(await step(settle(isHere)))) show({ message: 'failed' });
       },
     });
   }
 
   /** Shows what became of the last top-up, and returns false if there is nothing new. */
-  function tell(last: PaymentCheckout | undefined, { amount }: PaymentQuote): boolean {
+  function tell(last: PaymentCheckout | undefined): boolean {
     if (!last || last.id === store.getState().earlier?.id) return false;
     // the payment that the customer wants now, whose answer was lost
-    if (begun?.paymentId === last.id && begun.amount === amount) leave(last.id);
+    if (last.id === wanted.paymentId) leave(last.id);
     else show({ earlier: last, quote: undefined, message: undefined });
     return true;
   }
@@ -99,6 +98,7 @@ export function createRecharge(tools: Tools) {
   async function send(quote: PaymentQuote, step: Step): Promise<void> {
     const { method } = store.getState();
     const { amount, currency } = quote;
+    const topUp = wanted;
     const methods = await step(payments.methods({ businessType: 'WALLET_RECHARGE', amount, currency }));
     const fresh = rechargeQuote(methodOf(methods, method), amount, currency);
     if (!fresh || !samePaymentQuote(fresh, quote)) {
@@ -106,14 +106,14 @@ export function createRecharge(tools: Tools) {
     }
     const request = {
       amountMinor: minorFromInput(amount) ?? 0,
-      idempotencyKey: key,
+      idempotencyKey: topUp.key,
       currency: linkedCurrency,
       expectedCurrency: currency,
       method,
       confirmedQuote: quote,
       async onPayment(paymentId: string) {
         await unsettled.write({ key: paymentId });
-        begun = { paymentId, amount };
+        topUp.paymentId = paymentId;
       },
     };
     const { payment } = await step(payWithNewAttempt(() => wallet.recharge(request)));
@@ -137,7 +137,7 @@ export function createRecharge(tools: Tools) {
     if (payment && paymentNeedsStatusCheck(payment)) return payment;
     if (!isHeard()) return undefined;
     // with the old key, the backend would return this payment again
-    if (payment?.status !== 'CREATED') key = newKey();
+    if (payment?.status !== 'CREATED') wanted.key = newKey();
     await unsettled.clear(paymentId);
     return payment?.status === 'SUCCEEDED' ? payment : undefined;
   }
@@ -157,7 +157,7 @@ export function createRecharge(tools: Tools) {
       }
     },
     edit(amount: string): void {
-      key = newKey();
+      wanted = newTopUp();
       show({ amount });
     },
     choose: (method: string) => show({ method }),
@@ -171,6 +171,8 @@ export function createRecharge(tools: Tools) {
 }
 
 const newKey = () => `wallet_recharge_${safeUuid()}`;
+
+const newTopUp = (): { key: string; paymentId?: string } => ({ key: newKey() });
 
 const methodOf = (methods: PaymentMethodOption[], chosen: string) => methods.find(({ code }) => code === chosen);
 

@@ -1,3 +1,4 @@
+import { mapHttpFailure } from '@/backend/client/errors';
 import { createLatest } from '@/core/async/latest';
 import type { WalletSummary, WalletWithdrawal, WalletWithdrawalRequest } from '@/core/contracts/wallet';
 import { createMemoryStorage } from '@/core/state/storage';
@@ -55,6 +56,14 @@ test('a success is about the bank account that the customer wants now, and an un
   // the first request can have arrived just before this one
   await expect(open().submit(5000, 'B')).rejects.toMatchObject({ made: { account: undefined }, isPerhapsWanted: true });
   await open().submit(5000, 'B');
+});
+
+test('a refused request is out of the question when the corrected one works', async () => {
+  const { open, withdraw, made } = setUp();
+  withdraw.mockRejectedValueOnce(mapHttpFailure({ kind: 'http', status: 400, body: null, requestId: '' }));
+  await expect(open().submit(5000, 'A')).rejects.toBeDefined();
+  await open().submit(5000, 'B');
+  expect(made).toHaveLength(1);
 });
 
 test('after an update of the app, a request of the old one is still known, but not its account', async () => {

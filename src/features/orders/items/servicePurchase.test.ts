@@ -93,6 +93,25 @@ test('a request that arrives after the next purchase is told too', async () => {
   expect((await openSheet()).state().message).toBe('paid');
 });
 
+test('each press buys one more of the same service, while the result of an earlier request is still unknown', async () => {
+  const { state, openSheet, bought } = backend();
+  const sheet = await openSheet();
+  state.arrives = false;
+  await sheet.buy();
+  state.arrives = true;
+  const wanted = { ...photos, id: 's3' };
+  await sheet.buy(wanted);
+  await sheet.buy(wanted);
+  expect([sheet.onPurchased.mock.calls.length, bought.size]).toEqual([2, 2]);
+  state.isAnswerLost = true;
+  await sheet.buy(wanted);
+  state.isAnswerLost = false;
+  const next = await openSheet();
+  expect(next.state().message).toBe('paid');
+  await next.buy(wanted);
+  expect([next.onPurchased.mock.calls.length, bought.size]).toEqual([1, 4]);
+});
+
 test('another service can be bought after a request that never arrived', async () => {
   const { state, openSheet, bought } = backend();
   const sheet = await openSheet();

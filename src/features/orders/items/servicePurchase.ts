@@ -116,8 +116,8 @@ export function createServicePurchase(orderId: string, itemId: string, tools: To
     try {
       await repository.purchaseService?.(orderId, itemId, requestFor(options, choice, note.key));
     } catch (error) {
-      // a refused repetition doesn't say what became of the first request
-      if (!isRepeated && isRefused(error)) await update(last ?? { ...note, sent });
+      // this request has bought nothing, but an earlier one can have
+      if (isRefused(error)) await update(last ?? { ...note, sent });
       throw error;
     }
     // if the customer has left, the next visit tells it
@@ -154,20 +154,25 @@ export const isInstructed = ({ offer, instructions }: ServiceChoice) => !offer.i
 export const isComplete = (choice: ServiceChoice | undefined): choice is ServiceChoice =>
   choice !== undefined && choice.quantity >= 1 && choice.quantity <= choice.offer.maximumQuantity && isInstructed(choice);
 
-const wishOf = ({ offer, quantity, instructions }: ServiceChoice) => JSON.stringify([offer.id, quantity, instructions.trim()]);
+/** What the customer wants to buy, whatever has changed on the backend since. */
+const wantedBy = ({ offer, quantity, instructions }: ServiceChoice) => ({
+  serviceId: offer.id,
+  quantity,
+  instructions: instructions.trim(),
+});
+
+const wishOf = (choice: ServiceChoice) => JSON.stringify(wantedBy(choice));
 
 const idsOf = ({ purchases }: ServicePurchaseOptions) => purchases.map(({ id }) => id);
 
 const requestFor = (
   { version: expectedVersion }: ServicePurchaseOptions,
-  { offer, quantity, instructions }: ServiceChoice,
+  choice: ServiceChoice,
   requestKey: string,
 ): ServicePurchaseRequest => ({
+  ...wantedBy(choice),
   requestKey,
   expectedVersion,
-  serviceId: offer.id,
-  serviceVersion: offer.version,
-  expectedUnitPriceMinor: offer.unitPriceMinor,
-  quantity,
-  instructions: instructions.trim(),
+  serviceVersion: choice.offer.version,
+  expectedUnitPriceMinor: choice.offer.unitPriceMinor,
 });
