@@ -39,7 +39,7 @@ module.exports = {
   web: { bundler: 'metro', output: 'single', favicon: './assets/brand/icon.png' },
   plugins: [
     ['expo-router', { root: 'src/app', sitemap: false, asyncRoutes: { web: true } }],
-    'expo-secure-store',
+    ['expo-secure-store', { configureAndroidBackup: false }],
     'expo-font',
     ['expo-status-bar', { style: 'dark' }],
     ['expo-location', { locationWhenInUsePermission: 'Velmora suggests your country from where you are.' }],
@@ -54,6 +54,7 @@ module.exports = {
     withoutRestarts,
     withoutReports,
     withEncryptionOnly,
+    withoutBackups,
     withPhotosOnEveryVersion,
     withTaskOfItsOwn,
     withPhonesOnly,
@@ -103,6 +104,16 @@ function withEncryptionOnly(config) {
   return withApplicationAttribute(config, 'android:usesCleartextTraffic', 'false');
 }
 
+/**
+ * A backup would sign nobody in, because the key of the session never leaves the old phone. But it could contain typed
+ * addresses and notes about payments. And the app on the new phone would believe that Android refuses the camera.
+ */
+function withoutBackups(config) {
+  const withoutCloud = withApplicationAttribute(config, 'android:allowBackup', 'false');
+  // some phones copy apps to a new phone in spite of that
+  return withApplicationAttribute(withoutCloud, 'android:dataExtractionRules', '@xml/nothing_leaves');
+}
+
 function withApplicationAttribute(config, name, value) {
   return withAndroidManifest(config, (project) => {
     const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults).$;
@@ -119,11 +130,13 @@ function withApplicationAttribute(config, name, value) {
  * Then the customer would be at Home, without what they have typed. React Native draws the pages anew by itself.
  */
 function withoutRestarts(config) {
-  const changes = ['fontScale', 'density', 'fontWeightAdjustment', 'locale', 'layoutDirection', 'navigation', 'touchscreen'];
+  const text = ['fontScale', 'density', 'fontWeightAdjustment', 'locale', 'layoutDirection'];
+  // another SIM card or network, a keyboard, or a better screen
+  const hardware = ['mcc', 'mnc', 'navigation', 'touchscreen', 'colorMode'];
   return withAndroidManifest(config, (project) => {
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(project.modResults).$;
     const known = activity['android:configChanges'].split('|');
-    activity['android:configChanges'] = [...new Set([...known, ...changes])].join('|');
+    activity['android:configChanges'] = [...new Set([...known, ...text, ...hardware])].join('|');
     return project;
   });
 }

@@ -94,6 +94,8 @@ const SETTINGS = [
   [/android:supportsRtl="false"/, 'The app would be mirrored for languages that are written from right to left.'],
   [/android:taskAffinity=""/, 'On older phones, another app could put its own page into the task of this one.'],
   [/android:usesCleartextTraffic="false"/, 'Older phones would allow connections without encryption.'],
+  [/android:allowBackup="false"/, 'Typed addresses and notes about payments would be in the backups of the phone.'],
+  [/android:dataExtractionRules="@xml\/nothing_leaves"/, 'The same would be copied to a new phone.'],
   ...['fontScale', 'density', 'fontWeightAdjustment', 'locale', 'layoutDirection'].map((change) => [
     new RegExp(`android:configChanges="[^"]*\\b${change}\\b`),
     `A change of ${change} in Android’s settings would lead back to Home.`,
