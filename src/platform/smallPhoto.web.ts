@@ -1,6 +1,6 @@
 import { isTooLarge } from '@/platform/sizeLimit';
 
-const MAX_SIDE = 4096;
+const MAX_SIDE = 4000;
 
 export async function smallPhoto(uri: string): Promise<{ base64: string; isTransparent: boolean }> {
   const photo = await createImageBitmap(await (await fetch(uri)).blob());

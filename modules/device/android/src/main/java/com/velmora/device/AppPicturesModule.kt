@@ -79,10 +79,14 @@ class AppPicturesModule : Module() {
   private fun save(name: String, promise: Promise, bitmap: () -> Bitmap) {
     thread {
       try {
+        val picture = bitmap()
         val file = File.createTempFile(name, ".png", appContext.cacheDirectory)
-        file.outputStream().use { bitmap().compress(Bitmap.CompressFormat.PNG, 100, it) }
+        val isWhole = file.outputStream().use { picture.compress(Bitmap.CompressFormat.PNG, 100, it) }
+        if (!isWhole) file.delete()
+        check(isWhole) { "The picture could not be stored" }
         promise.resolve(Uri.fromFile(file).toString())
-      } catch (error: Exception) {
+      } catch (error: Throwable) {
+        // also when the memory isn't sufficient
         promise.reject("ERR_PICTURE", error.message, error)
       }
     }

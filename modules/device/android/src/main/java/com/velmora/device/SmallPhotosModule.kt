@@ -53,11 +53,16 @@ class SmallPhotosModule : Module() {
     }
   }
 
-  private fun jpeg(photo: Bitmap, quality: Int): ByteArray =
-    ByteArrayOutputStream().also { photo.compress(Bitmap.CompressFormat.JPEG, quality, it) }.toByteArray()
+  private fun jpeg(photo: Bitmap, quality: Int): ByteArray {
+    val bytes = ByteArrayOutputStream()
+    check(photo.compress(Bitmap.CompressFormat.JPEG, quality, bytes)) { "The photo could not be encoded" }
+    return bytes.toByteArray()
+  }
 
   private companion object {
-    const val MAX_SIDE = 4096
+    // Android decodes a photo in full, in half or in a quarter of its size, and shrinks the rest. Photos of 48 megapixels
+    // and more have sides of 8000: in half, they need 50 MB of memory, and in full 200 MB.
+    const val MAX_SIDE = 4000
     val QUALITIES = listOf(85, 70, 50, 25)
   }
 }
