@@ -1,6 +1,7 @@
 import { readPhoto } from '@/platform/photos';
 
 const JPEG = '/9j/4AAQ';
+const HEIC = btoa('\0\0\0\x18ftypheic');
 const PNG = btoa('\x89PNG\r\n\x1a\n\0\0\0\x03IDATabcCRC.');
 const PLACE = btoa('\x89PNG\r\n\x1a\n\0\0\0\x05eXIfParisCRC.\0\0\0\x03IDATabcCRC.');
 const SMALL = '/9j/small';
@@ -20,6 +21,7 @@ jest.mock('expo', () => ({ requireNativeModule: () => ({ read: () => mockPhone.s
 test.each([
   ['a photo', { file: JPEG }, JPEG],
   ['a photo of 12 MB', { file: JPEG, size: 12_000_000 }, SMALL],
+  ['a photo in another format', { file: HEIC }, SMALL],
   ['a screenshot', { file: PNG }, SMALL],
   ['a transparent picture', { file: PLACE, isTransparent: true }, PNG],
   ['a transparent picture of 12 MB', { file: PNG, size: 12_000_000, isTransparent: true }, SMALL],

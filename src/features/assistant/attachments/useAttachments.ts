@@ -72,7 +72,8 @@ export function useAttachments({ surface, setSurface, remaining, recentFiles, on
           selected.map((id) => {
             const photo = photos.find((held) => held.id === id);
             if (!photo) throw new Error('This photo is no longer available. Please choose it again.');
-            return readAttachment(photo);
+            // it becomes a JPEG, if it is anything else, such as HEIC
+            return readAttachment({ ...photo, mime: 'image/jpeg' });
           }),
         ),
       ),
