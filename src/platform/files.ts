@@ -40,8 +40,8 @@ export async function discardFile(uri: string): Promise<void> {
   await deleteFile(uri).catch(() => {});
 }
 
-/** Deletes files that `downloadFile` has left, by the beginning of their names. Never fails. */
-export async function discardDownloads(prefix: string): Promise<void> {
+/** Deletes files and folders in the app's cache, by the beginning of their names. Never fails. */
+export async function discardFromCache(prefix: string): Promise<void> {
   try {
     const { Paths } = await import('expo-file-system');
     for (const file of Paths.cache.list()) if (file.name.startsWith(prefix)) file.delete();

@@ -32,8 +32,8 @@ export async function deleteFile(uri: string): Promise<void> {
 
 export const discardFile = deleteFile;
 
-/** A browser forgets downloads with their page. */
-export async function discardDownloads(): Promise<void> {}
+/** A browser forgets files with their page. */
+export async function discardFromCache(): Promise<void> {}
 
 export async function downloadFile(
   url: string,

@@ -6,6 +6,7 @@ import { mobileStorage } from '@/core/state/privacy';
 import { createSessionStore } from '@/core/state/session';
 import { whenRestored } from '@/core/state/useStore';
 import { keepOnlyInputOf } from '@/platform/plainStorage';
+import { forgetPrivateFiles } from '@/platform/privateFiles';
 
 export const mobileSessionStore = createSessionStore(mobileStorage, {
   preservePreferencesOnClear: true,
@@ -13,6 +14,8 @@ export const mobileSessionStore = createSessionStore(mobileStorage, {
     const cleaned = [
       keepOnlyInputOf(customerId),
       whenRestored(mobileCheckoutStore).then(() => mobileCheckoutStore.getState().keepOnlyAddressesOf(customerId)),
+      // whoever signs in has perhaps only come back
+      customerId === null && forgetPrivateFiles(),
     ];
     // a phone that can't delete now does it at the next change of customer
     await Promise.allSettled(cleaned);

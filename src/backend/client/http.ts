@@ -98,6 +98,8 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       const response = await (options.fetchImpl ?? fetch)(joinUrl(options.baseUrl, path, request.query), {
         method: request.method ?? 'GET',
         headers,
+        // a phone would keep the backend's cookies, and send them for the next customer too
+        credentials: 'omit',
         body: request.body === undefined ? undefined : JSON.stringify(request.body),
         signal: abort.signal,
       });

@@ -41,7 +41,7 @@ function phone({ file = FILE, buildNumber = '41', stored = new Map<string, strin
     readSize: async () => file.length,
     verify: (uri, expected) => verifyDownloadedApkSha256(uri, expected, chunks),
     deleteFile: async (uri) => void deleted.push(uri),
-    discardDownloads: async (prefix) => void deleted.push(prefix),
+    discardFromCache: async (prefix) => void deleted.push(prefix),
     install: async (uri) => void installed.push(uri),
     tell: async (title, message) => void told.push(`${title}: ${message}`),
   });

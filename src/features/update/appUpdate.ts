@@ -8,7 +8,7 @@ import {
 } from '@/features/update/release';
 import { verifyDownloadedApkSha256 } from '@/features/update/verifyDownload';
 import { appInfo } from '@/platform/appInfo';
-import { deleteFile, discardDownloads, downloadFile, readSize } from '@/platform/files';
+import { deleteFile, discardFromCache, downloadFile, readSize } from '@/platform/files';
 import { openInstaller } from '@/platform/packageInstaller';
 import { getItem, removeItem, setItem } from '@/platform/plainStorage';
 import { ask, tell } from '@/ui/QuestionDialog';
@@ -40,7 +40,7 @@ const DEVICE = {
   readSize,
   verify: verifyDownloadedApkSha256,
   deleteFile,
-  discardDownloads,
+  discardFromCache,
   install: openInstaller,
   tell,
 };
@@ -104,7 +104,7 @@ export function createAppUpdate(device = DEVICE) {
     /** Shows a required release of the last start again, until it is installed. */
     async restore(): Promise<void> {
       // an installed update has left its whole file
-      void device.discardDownloads(FILE_PREFIX);
+      void device.discardFromCache(FILE_PREFIX);
       try {
         const release = JSON.parse((await storage.getItem(REQUIRED_KEY)) ?? 'null') as AndroidRelease | null;
         if (release && parseNativeVersionCode(info.buildNumber) < release.minimumSupportedVersionCode) show({ release });

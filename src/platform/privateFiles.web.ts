@@ -1,0 +1,2 @@
+/** A browser has no such files. */
+export async function forgetPrivateFiles(): Promise<void> {}
