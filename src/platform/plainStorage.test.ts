@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { getItem, keepOnlyInputOf, setItem } from '@/platform/plainStorage';
 import type { StoredKey } from '@/platform/storedKeys';
 
@@ -10,6 +11,7 @@ test('signing out deletes what the customer has typed, and keeps what prevents a
     'velmora.wallet.withdrawal.1',
     'velmora.purchase-draft.1',
   ];
+  jest.spyOn(AsyncStorage, 'getAllKeys').mockResolvedValue(keys);
   for (const key of keys) await setItem(key, 'text');
   await keepOnlyInputOf(null);
   expect(await Promise.all(keys.map(getItem))).toEqual([null, null, 'text', 'text']);

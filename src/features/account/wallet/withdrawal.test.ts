@@ -8,10 +8,11 @@ import { createWithdrawal } from '@/features/account/wallet/withdrawal';
 function setUp() {
   const phone = createMemoryStorage();
   const made: WalletWithdrawal[] = [];
-  const withdraw = jest.fn(async ({ idempotencyKey, amountMinor }: WalletWithdrawalRequest) => {
+  const send = async ({ idempotencyKey, amountMinor }: WalletWithdrawalRequest) => {
     made.push({ reference: idempotencyKey, amountMinor, status: 'processing' } as WalletWithdrawal);
     return {} as WalletSummary;
-  });
+  };
+  const withdraw = jest.fn(send);
   const open = () => {
     const unsettled = createUnsettled('withdrawal', '1', phone);
     const page = createWithdrawal({ wallet: { withdraw, listWithdrawals: async () => made }, unsettled });
@@ -21,11 +22,8 @@ function setUp() {
     return { submit, settle: () => page.settle(visit.begin()), leave: visit.close };
   };
   /** The last request arrives after its answer was given up. */
-  const arriveLate = () => {
-    const { idempotencyKey, amountMinor } = withdraw.mock.lastCall![0];
-    made.push({ reference: idempotencyKey, amountMinor, status: 'processing' } as WalletWithdrawal);
-  };
-  return { phone, open, made, withdraw, arriveLate };
+  const arriveLate = () => void send(withdraw.mock.calls.at(-1)![0]);
+  return { phone, open, made, withdraw, send, arriveLate };
 }
 
 const offline = () => Promise.reject(new Error('offline'));
@@ -34,7 +32,7 @@ test('a request that arrives late counts, and no second withdrawal is made, also
   const { open, made, withdraw, arriveLate } = setUp();
   withdraw.mockImplementationOnce(offline);
   await expect(open().submit(5000)).rejects.toThrow('offline');
-  expect(withdraw.mock.lastCall![0].destination).toBe('bank-account:12 34');
+  expect(withdraw.mock.calls.at(-1)![0].destination).toBe('bank-account:12 34');
   arriveLate();
   const { submit } = open();
   await expect(submit(3000)).rejects.toMatchObject({ made: { amountMinor: 5000, account: '12 34' }, isPerhapsWanted: false });
@@ -74,9 +72,8 @@ test('after an update of the app, a request of the old one is still known, but n
 });
 
 test('a withdrawal that is made after the customer has left is told on the next visit', async () => {
-  const { open, withdraw } = setUp();
+  const { open, withdraw, send } = setUp();
   const page = open();
-  const send = withdraw.getMockImplementation()!;
   withdraw.mockImplementationOnce((request) => {
     page.leave();
     return send(request);
@@ -104,5 +101,5 @@ test('a refused request keeps its key, and one that the bank has sent back doesn
   expect(second).toBe(first);
   made.push({ reference: first, amountMinor: 5000, status: 'failed' } as WalletWithdrawal);
   await submit(4000);
-  expect(withdraw.mock.lastCall?.[0].idempotencyKey).not.toBe(first);
+  expect(withdraw.mock.calls.at(-1)?.[0].idempotencyKey).not.toBe(first);
 });

@@ -17,10 +17,11 @@ function backend() {
     offers: [photos, notes],
     purchases: [{ id: 'old' }, ...[...bought.keys()].map((id) => ({ id }))],
   });
-  const purchaseService = jest.fn(async (_order: string, _item: string, request: ServicePurchaseRequest) => {
+  const send = async (_order: string, _item: string, request: ServicePurchaseRequest) => {
     if (state.arrives) bought.set(request.requestKey, request);
     if (state.isAnswerLost || !state.arrives) throw new Error('offline');
-  });
+  };
+  const purchaseService = jest.fn(send);
   const repository = { getServicePurchaseOptions: async () => options() as ServicePurchaseOptions, purchaseService };
   const phone = createMemoryStorage();
   const openSheet = async () => {
@@ -34,7 +35,7 @@ function backend() {
     };
     return { ...sheet, buy, onPurchased, state: sheet.store.getState };
   };
-  return { bought, state, openSheet, purchaseService };
+  return { bought, state, openSheet, purchaseService, send };
 }
 
 test('the same choice is sent again with the same key', async () => {
@@ -64,9 +65,8 @@ test('the same service is not paid twice when it is chosen again, and another on
 });
 
 test('a service that is paid after the customer has left is told on the next visit, once', async () => {
-  const { openSheet, purchaseService } = backend();
+  const { openSheet, purchaseService, send } = backend();
   const sheet = await openSheet();
-  const send = purchaseService.getMockImplementation()!;
   purchaseService.mockImplementationOnce((...request) => {
     sheet.close();
     return send(...request);
@@ -82,7 +82,7 @@ test('a request that arrives after the next purchase is told too', async () => {
   const sheet = await openSheet();
   state.arrives = false;
   await sheet.buy();
-  const [, , late] = purchaseService.mock.lastCall!;
+  const [, , late] = purchaseService.mock.calls.at(-1)!;
   state.arrives = true;
   sheet.chooseOffer(notes);
   sheet.edit({ instructions: 'The inside, please' });
