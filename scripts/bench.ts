@@ -1,7 +1,7 @@
 // npm run bench: compares the app with a plain app that uses the same packages, on a processor as slow as a phone's.
 // "npm run bench -- opening" runs only that part. The parts "calls" and "rounds" count, so they need no quiet machine.
 import { startSandbox } from '../sandbox/server';
-import { launchBrowser } from '../tests/support/browser';
+import { launchBrowser, type Visitor } from '../tests/support/browser';
 import { everyPath } from '../tests/support/everyPath';
 import { createSteering } from '../tests/support/steering';
 import { countCalls } from './bench/calls';
@@ -17,8 +17,8 @@ import { ensureWebBuild, WEB_BUILD } from './web-build.mjs';
 const ROUNDS = 9;
 /** How many times slower than the plain app ours may be. */
 const LIMIT = 1.5;
-/** A page of ours also has the bottom bar and the sign-in around it. With Home drawn before it, this was 13. */
-const LINKED_LIMIT = 3;
+/** A page of ours also has the bottom bar and the sign-in around it. With Home drawn before it, this is 4 to 13. */
+const LINKED_LIMIT = 3.4;
 const ANSWER_MS = 200;
 const PARTS = ['calls', 'rounds', 'opening', 'products', 'scrolling'];
 const asked = process.argv.slice(2);
@@ -37,11 +37,12 @@ async function bench(): Promise<void> {
   const browser = await launchBrowser();
 
   if (isWanted('calls')) {
-    const count = async (...pages: [url: string, mark: string][]) => {
+    const count = async (...pages: [url: string, mark: string, visitor?: Visitor][]) => {
       const counts = [];
-      for (const [url, mark] of pages) counts.push(await countCalls(browser, url, mark));
+      for (const page of pages) counts.push(await countCalls(browser, ...page));
       return counts;
     };
+    const customer = { session: await sandbox.signIn('1', 'Demo Customer') };
     const search = 'asks /public/catalog/search';
     await compare(
       'Function calls',
@@ -50,9 +51,16 @@ async function bench(): Promise<void> {
         { name: 'until the first screen', unit: '', most: LIMIT },
         { name: 'until Home asks for products', unit: '', most: LIMIT },
         { name: 'until a linked page asks', unit: '', most: LINKED_LIMIT },
+        { name: 'until a customer’s page asks', unit: '', most: LINKED_LIMIT },
       ],
-      () => count([plain.url, 'ready'], [`${plain.url}/grid`, search], [`${plain.url}/grid`, search]),
-      () => count([ours.url, 'ready'], [ours.url, search], [`${ours.url}/product/5009`, 'asks /public/catalog/items/5009']),
+      () => count([plain.url, 'ready'], ...Array.from({ length: 3 }, () => [`${plain.url}/grid`, search] as [string, string])),
+      () =>
+        count(
+          [ours.url, 'ready'],
+          [ours.url, search],
+          [`${ours.url}/product/5009`, 'asks /public/catalog/items/5009'],
+          [`${ours.url}/parcels`, 'asks /client/shipping/orders', customer],
+        ),
     );
   }
   if (isWanted('opening'))

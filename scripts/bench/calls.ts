@@ -1,16 +1,17 @@
 import type { Browser } from 'playwright-core';
 
-import { openPage, type Visitor } from '../../tests/support/browser';
+import type { Visitor } from '../../tests/support/browser';
 import { holdAnswers } from './heldAnswers';
 import { watchFirstScreen } from './opening';
+import { openSlowPage } from './slowPage';
 
 /**
  * Counts the calls of functions until the app sets a mark: "ready" with its first screen, or "asks …" with a request. The
- * app stops there, and no answer arrives before. So the count is the same on a busy machine.
+ * app stops there, and no answer arrives before. So the count is the same on a busy machine. The processor is slowed,
+ * because on a phone more of what waits for a timer comes before it.
  */
 export async function countCalls(browser: Browser, url: string, mark: string, visitor?: Visitor): Promise<number> {
-  const page = await openPage(browser, new URL(url).origin, visitor);
-  const devtools = await page.context().newCDPSession(page);
+  const { page, devtools } = await openSlowPage(browser, url, visitor);
   await devtools.send('Profiler.enable');
   await devtools.send('Profiler.startPreciseCoverage', { callCount: true, detailed: false });
   await devtools.send('Debugger.enable');

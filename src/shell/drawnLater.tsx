@@ -1,4 +1,5 @@
 import { type ComponentType, startTransition, useEffect, useState } from 'react';
+import { unstable_IdlePriority, unstable_scheduleCallback } from 'scheduler';
 import { isLoadingCode } from '@/platform/codeLoading';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { queries } from '@/ui/hooks/queries';
@@ -23,9 +24,9 @@ function whenLoaded(run: () => void): () => void {
   let quiet: ReturnType<typeof setTimeout> | undefined;
   const look = () => {
     clearTimeout(quiet);
-    if (queries.isFetching() === 0) quiet = setTimeout(() => (isLoadingCode() ? look() : run()), QUIET_MS);
+    if (queries.isFetching() === 0) quiet = setTimeout(afterDrawing, QUIET_MS, () => (isLoading() ? look() : run()));
   };
-  const longest = setTimeout(run, LONGEST_MS);
+  const longest = setTimeout(afterDrawing, LONGEST_MS, run);
   const stop = queries.getQueryCache().subscribe(look);
   look();
   return () => {
@@ -34,3 +35,8 @@ function whenLoaded(run: () => void): () => void {
     clearTimeout(longest);
   };
 }
+
+const isLoading = () => isLoadingCode() || queries.isFetching() > 0;
+
+/** On a slow phone, the page can still be waiting to be drawn, and asks for its data only then. */
+const afterDrawing = (run: () => void) => void unstable_scheduleCallback(unstable_IdlePriority, run);
