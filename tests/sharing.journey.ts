@@ -32,7 +32,7 @@ journey(
     await page.getByRole('img', { name: `Invitation code ${code}` }).waitFor();
 
     await press('button', 'Feedback');
-    await page.getByRole('img', { name: 'Velmora-screenshot.png' }).waitFor();
+    await page.getByRole('img', { name: 'Velmora-screenshot.jpg' }).waitFor();
     await page
       .getByRole('textbox', { name: 'Message' })
       .and(page.getByText("I'd like to share feedback about this screen: "))
