@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 
-import { checkPermissions } from './permissions.mjs';
+import { checkNativeProject } from './native-project.mjs';
 
 const env = {
   ...process.env,
@@ -24,7 +24,9 @@ try {
     check('format', 'npm run format -- --check'),
     check('unit tests', `npm run test:unit -- --maxWorkers=75% --json --outputFile=${scratch}/unit.json`, countUnitTests),
     check('storm', 'npm run storm -- --runs 15'),
-    check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`, checkManifest),
+    check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`, () =>
+      checkNativeProject(`${scratch}/native`),
+    ),
     check('Android build', `npm run build:android -- --source-maps --output-dir ${scratch}/android`, refuseWebTwins),
     check('browser and web build', 'npm run test:browser -- --prepare'),
   ]);
@@ -87,30 +89,6 @@ function refuseWebTwins() {
     throw new Error('The Android build has no source maps, so its contents can’t be checked.');
   const twins = modules.filter((file) => /^\/src\/.*\.web\.tsx?$/.test(file));
   if (twins.length) throw new Error(`The Android build contains modules that are only for browsers: ${twins.join(', ')}`);
-}
-
-/** What the plugins of app.config.js must have written into the Android project, and what happens without it. */
-const SETTINGS = [
-  [/android:supportsRtl="false"/, 'The app would be mirrored for languages that are written from right to left.'],
-  [/android:taskAffinity=""/, 'On older phones, another app could put its own page into the task of this one.'],
-  [/android:usesCleartextTraffic="false"/, 'Older phones would allow connections without encryption.'],
-  [/android:allowBackup="false"/, 'Typed addresses and notes about payments would be in the backups of the phone.'],
-  [/android:dataExtractionRules="@xml\/nothing_leaves"/, 'The same would be copied to a new phone.'],
-  ...['fontScale', 'density', 'fontWeightAdjustment', 'locale', 'layoutDirection'].map((change) => [
-    new RegExp(`android:configChanges="[^"]*\\b${change}\\b`),
-    `A change of ${change} in Android’s settings would lead back to Home.`,
-  ]),
-  [/TransportBackendDiscovery" tools:node="remove"/, 'The barcode scanner would report its use to Google.'],
-  [/BIND_GET_INSTALL_REFERRER_SERVICE" tools:node="remove"/, 'The app would ask for a permission that it doesn’t need.'],
-  [/<item name="android:forceDarkAllowed"[^>]*>false</, 'Some phones would change all colours in dark mode.'],
-];
-
-function checkManifest() {
-  const manifest = readFileSync(`${scratch}/native/android/app/src/main/AndroidManifest.xml`, 'utf8');
-  const styles = readFileSync(`${scratch}/native/android/app/src/main/res/values/styles.xml`, 'utf8');
-  checkPermissions(manifest);
-  const missing = SETTINGS.filter(([setting]) => !setting.test(manifest + styles)).map(([, consequence]) => consequence);
-  if (missing.length) throw new Error(missing.join('\n'));
 }
 
 /** Prebuild writes android/ next to the configuration, so this runs it in a copy. */
