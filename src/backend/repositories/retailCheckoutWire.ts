@@ -11,6 +11,7 @@ import type {
   RetailServiceDefinition,
 } from '@/core/contracts/retail';
 import { payable } from '@/core/rules/orderAmounts';
+import { COUPON_STATES } from '@/core/rules/retailStates';
 
 /** Accepts a preview only if it has the requested lines and its amounts add up. */
 export function checkoutPreview(
@@ -49,7 +50,6 @@ function pricedItem(value: unknown, asked?: RetailItemRequest) {
 const invalidPreview = () => new Error('INVALID_CHECKOUT_PREVIEW');
 
 const INVALID_COUPON = 'INVALID_COUPON_RESPONSE';
-const COUPON_STATES = ['AVAILABLE', 'UNAVAILABLE', 'USED', 'EXPIRED'] as const;
 
 /** A coupon for this checkout. One that can't be used has a reason. */
 export function couponOption(value: unknown): CheckoutCouponOption {

@@ -23,6 +23,7 @@ import type {
   RetailConsolidationService,
   RetailOrderRepository,
 } from '@/core/contracts/retail';
+import { CONSOLIDATION_STATES } from '@/core/rules/retailStates';
 
 const CONSOLIDATIONS = '/client/retail-consolidations';
 
@@ -73,8 +74,6 @@ export function createRetailConsolidations(client: HttpClient) {
   } satisfies Partial<RetailOrderRepository>;
 }
 
-const STATUSES = ['awaiting_freight_payment', 'packing', 'in_transit', 'delivered', 'completed', 'cancelled'] as const;
-
 const mapConsolidation = (value: unknown): RetailConsolidation => {
   const r = record(value);
   return {
@@ -83,7 +82,7 @@ const mapConsolidation = (value: unknown): RetailConsolidation => {
     couponDiscountTotalMinor: majorToMinor(r.couponDiscountTotal ?? '0'),
     id: requireDurableId(r.id, 'retail.consolidation.id'),
     consolidationNo: text(r.consolidationNo),
-    status: knownInAnyCase(r.status, STATUSES) ?? 'awaiting_freight_payment',
+    status: knownInAnyCase(r.status, CONSOLIDATION_STATES) ?? 'awaiting_freight_payment',
     shippingAddressJson: text(r.shippingAddressJson),
     packagingFeeTotalMinor: majorToMinor(r.packagingFeeTotal),
     freightFeeTotalMinor: majorToMinor(r.freightFeeTotal),

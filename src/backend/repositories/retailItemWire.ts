@@ -20,43 +20,7 @@ import type {
   RetailStorageCycle,
   RetailStorageReminder,
 } from '@/core/contracts/retail';
-
-const STATUSES = [
-  'payment_pending',
-  'procurement_pending',
-  'procured',
-  'to_warehouse',
-  'warehouse_received',
-  'inspecting',
-  'awaiting_user_decision',
-  'ready_for_consolidation',
-  'storage_active',
-  'returning',
-  'returned',
-  'wallet_refunded',
-  'international_shipping',
-  'delivered',
-  'completed',
-] as const;
-
-const ACTIONS = [
-  'payment_settled',
-  'procurement_succeeded',
-  'dispatch_to_warehouse',
-  'receive_at_warehouse',
-  'start_inspection',
-  'complete_inspection',
-  'choose_consolidation',
-  'start_storage',
-  'renew_storage',
-  'end_storage',
-  'request_return',
-  'return_succeeded',
-  'credit_wallet',
-  'start_international_shipping',
-  'mark_delivered',
-  'confirm_receipt',
-] as const;
+import { ITEM_ACTIONS, ITEM_STATES } from '@/core/rules/retailStates';
 
 export const mapFulfillmentDetail = (value: unknown): RetailFulfillmentDetail => {
   const r = record(value);
@@ -67,7 +31,7 @@ export const mapFulfillmentDetail = (value: unknown): RetailFulfillmentDetail =>
     fulfillment: mapFulfillment(r.fulfillment),
     item: mapItem(r.item),
     inspectionService: r.inspectionService == null ? null : mapItemService(r.inspectionService),
-    allowedActions: knownActions(r.allowedActions, ACTIONS),
+    allowedActions: knownActions(r.allowedActions, ITEM_ACTIONS),
     storageCycles: list(r.storageCycles, mapStorageCycle),
     storageReminders: list(r.storageReminders, mapStorageReminder),
     itemReturn: r.itemReturn == null ? null : mapItemReturn(r.itemReturn),
@@ -79,7 +43,7 @@ const mapFulfillment = (value: unknown): RetailItemFulfillment => {
   return {
     orderItemId: requireDurableId(r.orderItemId, 'retail.fulfillment.orderItemId'),
     orderId: requireDurableId(r.orderId, 'retail.fulfillment.orderId'),
-    status: knownInAnyCase(r.status, STATUSES) ?? 'payment_pending',
+    status: knownInAnyCase(r.status, ITEM_STATES) ?? 'payment_pending',
     decisionDeadlineAt: dateOrNull(r.decisionDeadlineAt),
     storageExpiresAt: dateOrNull(r.storageExpiresAt),
     deliveryConfirmDeadlineAt: dateOrNull(r.deliveryConfirmDeadlineAt),

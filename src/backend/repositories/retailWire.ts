@@ -28,6 +28,7 @@ import type {
   RetailServiceDefinition,
   RetailServiceType,
 } from '@/core/contracts/retail';
+import { ORDER_ACTIONS, ORDER_STATES } from '@/core/rules/retailStates';
 
 /** Leaves out actions that this app doesn't know, because it has no button for them. */
 export const knownActions = <T extends string>(value: unknown, words: readonly T[]): T[] =>
@@ -35,8 +36,6 @@ export const knownActions = <T extends string>(value: unknown, words: readonly T
 
 export const idOrNull = (value: unknown, label: string): string | null => (value == null ? null : requireDurableId(value, label));
 
-const STATUSES = ['created', 'unpaid', 'paid', 'fulfilling', 'shipped', 'completed', 'cancelled', 'refunding', 'closed'] as const;
-const ACTIONS = ['pay', 'start_fulfill', 'ship', 'complete', 'cancel', 'refund', 'close'] as const;
 const PRICING_MODES: readonly RetailPricingMode[] = ['per_unit', 'per_package', 'fixed'];
 
 const PAYMENT_STATUSES: Readonly<Record<string, RetailPaymentStatus>> = {
@@ -45,7 +44,7 @@ const PAYMENT_STATUSES: Readonly<Record<string, RetailPaymentStatus>> = {
   failed: 'failed',
 };
 
-const mapRetailStatus = (value: unknown): RetailOrderStatus => knownInAnyCase(value, STATUSES) ?? 'unpaid';
+const mapRetailStatus = (value: unknown): RetailOrderStatus => knownInAnyCase(value, ORDER_STATES) ?? 'unpaid';
 const mapServiceType = (value: unknown): RetailServiceType => knownInAnyCase(value, ['packaging']) ?? 'inspection';
 const mapPricingMode = (value: unknown): RetailPricingMode => knownInAnyCase(value, PRICING_MODES) ?? 'per_line';
 const mapPaymentStatus = (value: unknown) => pick(text(value).toLowerCase(), PAYMENT_STATUSES, 'pending');
@@ -113,7 +112,7 @@ export const mapOrder = (value: unknown): RetailOrder => {
     id: requireDurableId(r.id, 'retail.order.id'),
     orderNo: text(r.orderNo),
     status: mapRetailStatus(r.status),
-    ...(knownInAnyCase(r.status, STATUSES) === undefined && { isStatusUnknown: true }),
+    ...(knownInAnyCase(r.status, ORDER_STATES) === undefined && { isStatusUnknown: true }),
     currency: toCurrency(r.currency),
     merchandiseTotalMinor: majorToMinor(r.merchandiseTotal),
     serviceFeeTotalMinor: majorToMinor(r.serviceFeeTotal ?? '0'),
@@ -138,7 +137,7 @@ export const mapOrderDetail = (answer: unknown): RetailOrderDetail => {
   const r = record(answer);
   return {
     order: mapOrder(pickOrder(answer)),
-    allowedActions: knownActions(r.allowedActions, ACTIONS),
+    allowedActions: knownActions(r.allowedActions, ORDER_ACTIONS),
     payments: list(r.payments, mapPayment),
     operations: list(r.operations, mapOperation),
   };

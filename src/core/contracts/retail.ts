@@ -1,21 +1,19 @@
 import type { PaymentQuote } from '@/core/rules/money';
+import type {
+  CONSOLIDATION_STATES,
+  COUPON_STATES,
+  ITEM_ACTIONS,
+  ITEM_STATES,
+  ORDER_ACTIONS,
+  ORDER_STATES,
+} from '@/core/rules/retailStates';
 import type { AgreementAcceptance, OrderAmounts, ServiceSelection } from './checkout';
 import type { PageResult } from './page';
 import type { PaymentStart } from './payments';
 import type { ShipmentCouponPreview } from './shipping';
 
-export type RetailOrderStatus =
-  | 'created'
-  | 'unpaid'
-  | 'paid'
-  | 'fulfilling'
-  | 'shipped'
-  | 'completed'
-  | 'cancelled'
-  | 'refunding'
-  | 'closed';
-
-export type RetailOrderAction = 'pay' | 'start_fulfill' | 'ship' | 'complete' | 'cancel' | 'refund' | 'close';
+export type RetailOrderStatus = (typeof ORDER_STATES)[number];
+export type RetailOrderAction = (typeof ORDER_ACTIONS)[number];
 export type RetailPaymentStatus = 'pending' | 'succeeded' | 'failed';
 export type RetailServiceType = 'inspection' | 'packaging';
 export type RetailPricingMode = 'per_unit' | 'per_package' | 'fixed' | 'per_line';
@@ -160,7 +158,7 @@ export type CheckoutCouponOption = {
   eligible: boolean;
   /** A code that says why the coupon can't be used. */
   reason: string | null;
-  state: 'AVAILABLE' | 'UNAVAILABLE' | 'USED' | 'EXPIRED';
+  state: (typeof COUPON_STATES)[number];
   appearance: 'NORMAL' | 'GOLD';
 };
 
@@ -271,40 +269,8 @@ export type ServicePurchaseRequest = {
   instructions: string;
 };
 
-export type RetailItemStatus =
-  | 'payment_pending'
-  | 'procurement_pending'
-  | 'procured'
-  | 'to_warehouse'
-  | 'warehouse_received'
-  | 'inspecting'
-  | 'awaiting_user_decision'
-  | 'ready_for_consolidation'
-  | 'storage_active'
-  | 'returning'
-  | 'returned'
-  | 'wallet_refunded'
-  | 'international_shipping'
-  | 'delivered'
-  | 'completed';
-
-export type RetailItemAction =
-  | 'payment_settled'
-  | 'procurement_succeeded'
-  | 'dispatch_to_warehouse'
-  | 'receive_at_warehouse'
-  | 'start_inspection'
-  | 'complete_inspection'
-  | 'choose_consolidation'
-  | 'start_storage'
-  | 'renew_storage'
-  | 'end_storage'
-  | 'request_return'
-  | 'return_succeeded'
-  | 'credit_wallet'
-  | 'start_international_shipping'
-  | 'mark_delivered'
-  | 'confirm_receipt';
+export type RetailItemStatus = (typeof ITEM_STATES)[number];
+export type RetailItemAction = (typeof ITEM_ACTIONS)[number];
 
 export type RetailItemFulfillment = {
   orderItemId: string;
@@ -407,13 +373,7 @@ export type RetailFulfillmentDetail = {
 
 export type RetailItemCommand = { orderItemId: string; expectedVersion: number; reason?: string };
 
-export type RetailConsolidationStatus =
-  | 'awaiting_freight_payment'
-  | 'packing'
-  | 'in_transit'
-  | 'delivered'
-  | 'completed'
-  | 'cancelled';
+export type RetailConsolidationStatus = (typeof CONSOLIDATION_STATES)[number];
 
 export type RetailConsolidationItem = { orderId: string; orderItemId: string };
 export type RetailConsolidationService = Omit<RetailItemService, 'orderItemId' | 'serviceType'>;

@@ -67,9 +67,6 @@ export function CouponTicket({ coupon, chosen, disabled, onChoose, onRefuse }: P
 const faceValue = ({ discountType, discountValue, faceValueMinor, currency }: CheckoutCouponOption): string =>
   discountType === 'PERCENT' ? `${discountValue}%` : commerceMoney(faceValueMinor, currency).replace(/\.00$/, '');
 
-/** In the order of the tabs. */
-export const COUPON_STATES = ['AVAILABLE', 'UNAVAILABLE', 'USED', 'EXPIRED'] as const;
-
 export const couponStateLabels = texts({
   AVAILABLE: ['Available', '可用'],
   UNAVAILABLE: ['Unavailable', '不可用'],
