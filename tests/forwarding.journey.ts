@@ -33,8 +33,7 @@ journey('finds the order from a link, and orders once although the answer is los
   await open('/');
   await press('tab', 'Me');
   await page.getByRole('button', { name: /^Buy for Me/ }).click();
-  await fill('Product link', 'https://item.taobao.com/item.htm?id=68001260');
-  await fill('Product title', 'Desk lamp');
+  await fill('Product link', 'Look! https://item.taobao.com/item.htm?id=68001260 「Desk lamp」');
   await fill('Unit price', '12.5');
   await fill('Domestic shipping', '8');
   // the customer looks at the price again, in the marketplace's app
@@ -57,6 +56,7 @@ journey('finds the order from a link, and orders once although the answer is los
   await press('button', 'View Buy for Me purchase orders');
   await page.getByRole('button', { name: /^Open PO/ }).click();
   await sees('CNY 26.25');
+  await sees('CNY 500.00');
   await press('radio', 'Use Wallet Credit');
   await press('button', 'Pay order');
   await sees('Payment received');

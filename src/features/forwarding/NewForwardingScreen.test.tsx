@@ -22,6 +22,11 @@ test('an announcement waits on the phone until it is sent, and a second press se
   await type('Tracking number', 'YT123456');
   await type('Parcel name', 'Shoes');
   await screen.unmount();
+  mobileSessionStore.setState({ customerId: '2' });
+  await open();
+  expect(screen.getByLabelText('Tracking number').props.value).toBe('');
+  await screen.unmount();
+  mobileSessionStore.setState({ customerId: '1' });
   await open();
   screen.getByText('This is what you entered last time.');
   await type('Declared value CNY', '12');

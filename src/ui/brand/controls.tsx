@@ -120,6 +120,7 @@ const styles = StyleSheet.create({
   cardBody: { gap: velmoraSpacing[3], padding: 14 },
   button: {
     minHeight: 44,
+    paddingVertical: 8,
     paddingHorizontal: velmoraSpacing[4],
     gap: 8,
     flexDirection: 'row',
@@ -132,7 +133,7 @@ const styles = StyleSheet.create({
   secondaryButton: { backgroundColor: velmoraColors.surface, borderWidth: 1, borderColor: velmoraColors.borderStrong },
   pressedButton: { backgroundColor: velmoraColors.accentPressed },
   disabledButton: { opacity: 0.45 },
-  buttonLabel: { flexShrink: 1, fontSize: 14, fontWeight: '800', color: velmoraColors.ink },
+  buttonLabel: { flexShrink: 1, textAlign: 'center', fontSize: 14, fontWeight: '800', color: velmoraColors.ink },
   field: { gap: 6 },
   largeField: { gap: 10 },
   fieldLabel: { fontSize: 11, fontWeight: '700', color: velmoraColors.secondary },

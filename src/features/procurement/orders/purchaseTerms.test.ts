@@ -10,6 +10,6 @@ test.each<[status: PurchaseOrder['status'], allowed: PurchaseOrder['allowedActio
   ['out_of_stock', ['cancel'], false, false],
 ])('a customer can do with an order in state %s and with %j: pay %s, cancel %s', (status, allowedActions, pay, cancel) => {
   const order = { status, allowedActions, total: { amountMinor: 4738, currency: 'CNY' } };
-  expect(purchaseTerms(order)).toEqual({ pay, cancel, dueMinor: 4738 });
-  expect(purchaseTerms({ ...order, remainingMinor: 738 }).dueMinor).toBe(738);
+  expect(purchaseTerms(order)).toEqual({ pay, cancel, due: order.total });
+  expect(purchaseTerms({ ...order, remainingMinor: 738 }).due).toEqual({ amountMinor: 738, currency: 'CNY' });
 });

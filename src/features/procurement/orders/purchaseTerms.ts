@@ -9,6 +9,6 @@ export function purchaseTerms({ allowedActions, status, total, remainingMinor }:
     pay: allowedActions.includes('pay'),
     // the backend also cancels paid orders, but nothing here says that this one was paid meanwhile
     cancel: isUnpaid && allowedActions.includes('cancel'),
-    dueMinor: remainingMinor ?? total.amountMinor,
+    due: { ...total, amountMinor: remainingMinor ?? total.amountMinor },
   };
 }

@@ -60,9 +60,9 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
     if (await ask({ title: text.cancelQuestion, actions })) await start('cancel');
   };
 
-  const { currency } = order.total;
-  const terms = purchaseTerms(order);
-  const amount = decimalOf(terms.dueMinor);
+  const { due, ...terms } = purchaseTerms(order);
+  const { currency } = due;
+  const amount = decimalOf(due.amountMinor);
   return {
     terms,
     busy,
@@ -71,7 +71,7 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
     cancel,
     error: failure && (pressed === 'cancel' ? text.notCancelled : failedSubtitle),
     isReady: status === 'ready',
-    due: `${currency} ${amount}`,
+    due: moneyOf(due),
     /** For `MobilePaymentOptions`. */
     options: {
       businessType: 'PURCHASE_ORDER',
@@ -86,7 +86,9 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
   };
 }
 
-export const totalText = ({ total }: Pick<PurchaseOrder, 'total'>): string => `${total.currency} ${decimalOf(total.amountMinor)}`;
+const moneyOf = ({ currency, amountMinor }: PurchaseOrder['total']): string => `${currency} ${decimalOf(amountMinor)}`;
+
+export const totalText = ({ total }: Pick<PurchaseOrder, 'total'>): string => moneyOf(total);
 
 const TEXTS = texts({
   cancel: ['Cancel order', '取消订单'],

@@ -36,3 +36,21 @@ test('a customer sees the whole price, and can cancel the order only until it is
   await settle();
   expect(screen.queryAllByRole('button', { name: /^(Pay|Cancel)/ })).toEqual([]);
 });
+
+test('only the same customer gets back what was typed', async () => {
+  const { purchasing } = createMockRepositories({ seed: 'test', latencyMs: 0 });
+  const storage = createMemoryStorage();
+  const Page = () => <BuyForMeScreen repository={purchasing} storage={storage} />;
+  const titleFor = async (customerId: string) => {
+    mobileSessionStore.setState({ hasHydrated: true, customerId });
+    await renderRouter({ 'buy-for-me': Page }, { initialUrl: '/buy-for-me' });
+    await settle();
+    return screen.getByLabelText('Product title').props.value;
+  };
+  expect(await titleFor('1')).toBe('');
+  await type('Product title', 'Lamp');
+  await screen.unmount();
+  expect(await titleFor('2')).toBe('');
+  await screen.unmount();
+  expect(await titleFor('1')).toBe('Lamp');
+});
