@@ -27,7 +27,7 @@ type Props = {
 
 /** What we should buy. */
 export function ProductForm({ form, disabled, readClipboard, children }: Props) {
-  const { quantity, title, note } = form.values;
+  const { quantity, productUrl, title, note } = form.values;
   const field = (name: (typeof PURCHASE_FIELDS)[number]) => {
     const { error: _error, ...input } = form.text(name);
     return { ...input, editable: !disabled };
@@ -50,7 +50,7 @@ export function ProductForm({ form, disabled, readClipboard, children }: Props) 
             placeholder="Paste product link from Taobao, 1688, JD, etc."
             placeholderTextColor={colors.muted}
             {...field('productUrl')}
-            onChangeText={(typed) => form.set(withLink(typed, title))}
+            onChangeText={(typed) => form.set(withLink(typed, title, productUrl))}
             style={styles.linkInput}
           />
           <Pressable role="button" aria-label="Paste product link" onPress={() => void paste()} style={styles.paste}>

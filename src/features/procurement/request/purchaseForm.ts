@@ -107,8 +107,12 @@ export function sharedProduct(text: string): { link: string; title: string } | u
   return { link, title: (name ?? text.replace(link, '')).trim() };
 }
 
-/** The field for the link has this new text. Of what a marketplace shares, it takes the link, and the name as a title. */
-export function withLink(text: string, title: string): Pick<PurchaseForm, 'productUrl' | 'title'> {
+/**
+ * The link has this new text. Of what a marketplace shares, it takes the link, and the name as a title. Words that are typed
+ * next to the link that is there `already` stay: taking them out after each letter would damage the link.
+ */
+export function withLink(text: string, title: string, already = ''): Pick<PurchaseForm, 'productUrl' | 'title'> {
   const product = sharedProduct(text);
-  return product?.title ? { productUrl: product.link, title: title || product.title } : { productUrl: text, title };
+  const isShared = product?.title && !already.includes(product.link);
+  return isShared ? { productUrl: product.link, title: title || product.title } : { productUrl: text, title };
 }

@@ -33,6 +33,7 @@ test.each([
   expect(sharedProduct(text)).toEqual({ link, title });
   expect(withLink(text, '')).toEqual({ productUrl: link, title });
   expect(withLink(text, 'Lamp')).toEqual({ productUrl: link, title: 'Lamp' });
+  expect(withLink(`${link} r`, '', link)).toEqual({ productUrl: `${link} r`, title: '' });
 });
 
 test('says at each field what is missing or wrong', () => {
