@@ -43,13 +43,13 @@ journey('finds the order from a link, and orders once although the answer is los
   await sees('¥34.25');
   await page.getByRole('checkbox', { name: /^I have read/ }).click();
   await sandbox.fault({ request: 'POST /client/purchase-orders', cut: true });
-  await press('button', 'Submit order');
+  await press('button', 'Create product order');
   await sees('We got no answer. Your order may exist: check Product orders first');
   // the form and its key survive a restart
   await open('/buy-for-me');
   await sees('¥34.25');
   await page.getByRole('checkbox', { name: /^I have read/ }).click();
-  await press('button', 'Submit order');
+  await press('button', 'Create product order');
   await sees('Product order created');
   // the next day
   await open('/orders');

@@ -32,16 +32,19 @@ export function VelmoraCard({ title, action, style, children }: CardProps) {
 type ButtonProps = {
   children: string;
   onPress: () => void;
+  accessibilityLabel?: string;
   disabled?: boolean;
   large?: boolean;
   secondary?: boolean;
   icon?: ReactNode;
 };
 
-export function VelmoraButton({ children, onPress, icon, disabled = false, large = false, secondary = false }: ButtonProps) {
+export function VelmoraButton(button: ButtonProps) {
+  const { children, onPress, accessibilityLabel, icon, disabled = false, large = false, secondary = false } = button;
   return (
     <Pressable
       role="button"
+      aria-label={accessibilityLabel}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [

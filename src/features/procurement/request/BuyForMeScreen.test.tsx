@@ -24,7 +24,7 @@ test('a customer sees the whole price, and can cancel the order only until it is
   expect(screen.getAllByText('¥47.38')).toHaveLength(2);
   screen.getByText('3 PCS');
   await press(/^I have read/, 'checkbox');
-  await press('Submit order');
+  await press('Create product order');
 
   const [order] = (await purchasing.list()).items;
   expect(order).toMatchObject({ title: 'Lamp', quantity: 3, unitPriceCnyMinor: 1250 });

@@ -159,7 +159,11 @@ export function BuyForMeScreen({
             />
             <FooterLink label="Save draft" disabled={busy} onPress={() => void page.save()} />
             <View style={styles.submit}>
-              <VelmoraButton disabled={busy || !hasAgreed} onPress={() => void fields.submit()}>
+              <VelmoraButton
+                accessibilityLabel="Create product order"
+                disabled={busy || !hasAgreed}
+                onPress={() => void fields.submit()}
+              >
                 {busy ? 'Submitting…' : 'Submit order'}
               </VelmoraButton>
             </View>
