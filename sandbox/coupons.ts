@@ -1,6 +1,6 @@
 // Coupons for products, at least one in each state.
 import { both } from './languages';
-import { inDays } from './retail';
+import { inDays } from './calendar';
 import { keepForEach } from './state';
 import { decimal } from './wire';
 

@@ -1,7 +1,7 @@
 // Facts about the delivery from a seller to the warehouse.
 import type { ProductDelivery } from '@/core/contracts/catalog';
 
-import { inDays, now } from './retail';
+import { inDays, now } from './calendar';
 
 type Facts = Pick<ProductDelivery, 'sellerShipping' | 'arrivalStatus' | 'minDays' | 'maxDays' | 'freshness' | 'reason'>;
 

@@ -34,7 +34,7 @@ export function requireRate(body: Body) {
   return found.eligible ? found : refuseInWords('SHIPPING_ROUTE_NOT_ELIGIBLE', 'This route does not take the parcel');
 }
 
-export type Rate = ReturnType<typeof requireRate>;
+type Rate = ReturnType<typeof requireRate>;
 
 function rate(route: FreightRoute, body: Body) {
   const parcel = measured(body);

@@ -6,7 +6,7 @@ import { type Listing, LISTINGS } from './listings';
 import { optionsOf } from './options';
 import { pictureOf } from './drawings';
 import { isChinese } from './languages';
-import { inDays } from './retail';
+import { inDays } from './calendar';
 import { shopOf } from './shopfronts';
 import { keep, scenario } from './state';
 import { refuse } from './wire';

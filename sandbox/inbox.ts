@@ -1,6 +1,6 @@
 // The messages from the shop to a customer.
 import { both } from './languages';
-import { keepPlans, now } from './retail';
+import { keepPlans, now } from './calendar';
 import { keepForEach, nextId, scenario } from './state';
 
 const inboxOf = keepForEach(() => ({

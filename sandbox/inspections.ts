@@ -4,7 +4,8 @@ import type { QcTaskStatus } from '@/core/contracts/warehouse';
 import { both } from './languages';
 import type { Content, Parcel } from './parcels';
 import { warehousePhoto } from './pictures';
-import { inDays, now, onDate, refuseOrder } from './retail';
+import { inDays, now, onDate } from './calendar';
+import { refuseOrder } from './retail';
 import { warehouseReply } from './staff';
 import { nextId } from './state';
 

@@ -1,5 +1,5 @@
 // Moves orders, parcels and shipments from state to state, until they have arrived or the customer has to act.
-import { isToday } from './retail';
+import { isToday } from './calendar';
 import { keep, onForget, scenario } from './state';
 import { refuse } from './wire';
 

@@ -3,7 +3,7 @@ import { allRates, takes } from './freight';
 import { attributesOf } from './freightAttributes';
 import { FREIGHT_ROUTES } from './freightRoutes';
 import { findParcel, type Parcel } from './parcels';
-import { now } from './retail';
+import { now } from './calendar';
 
 type Body = Record<string, unknown>;
 

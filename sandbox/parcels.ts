@@ -6,7 +6,7 @@ import { both } from './languages';
 import { moveOn, startLifeCycle } from './lifeCycle';
 import { measure } from './measures';
 import { tell } from './news';
-import { daysAgo, now } from './retail';
+import { daysAgo, now } from './calendar';
 import { keepForEach, nextId } from './state';
 import { goodsIn, type Stored, warnAboutStorage } from './storage';
 import { refuse } from './wire';

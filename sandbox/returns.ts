@@ -1,5 +1,6 @@
 // Items that are returned to the seller, and their refunds.
-import { updateRecord, now } from './retail';
+import { now } from './calendar';
+import { updateRecord } from './retail';
 import type { BoughtService } from './services';
 import { nextId } from './state';
 import { book } from './wallet';

@@ -7,7 +7,7 @@ import { controlRoutes, record } from './control';
 import { domains as allDomains } from './domains';
 import { runWith, sendWith, takeFault } from './faults';
 import { inLanguageOf, noteLanguage } from './languages';
-import { changedDate, keepPlans } from './retail';
+import { changedDate, keepPlans } from './calendar';
 import { createRouter, type Route, type SandboxRequest } from './router';
 import { partOf, webFile } from './web';
 import { type Answer, json, Refusal, refuse, toAnswer } from './wire';

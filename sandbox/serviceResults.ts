@@ -2,7 +2,7 @@
 import { both } from './languages';
 import { startLifeCycle } from './lifeCycle';
 import { warehouseFilm, warehousePhoto } from './pictures';
-import { now } from './retail';
+import { now } from './calendar';
 import type { BoughtService } from './services';
 
 export const waitingResult = ({ id, orderItemId, serviceName }: BoughtService, status = 'WAITING_PAYMENT') => ({

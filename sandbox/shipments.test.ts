@@ -4,7 +4,7 @@ import { addService, itemsOf } from './domains/retailItems';
 import { messagesOf } from './inbox';
 import { moveOn } from './lifeCycle';
 import { parcelsOf } from './parcels';
-import { daysAgo } from './retail';
+import { daysAgo } from './calendar';
 import { buyService } from './services';
 import { buy, buyFromLink, moveItems, parcelsIn, quoteShipment, ship } from './shopping';
 import { findShipment, settleFreight, shipmentsOf } from './shipments';

@@ -9,7 +9,7 @@ import { startLifeCycle } from './lifeCycle';
 import { onDay, tell } from './news';
 import { findParcel, isReady, type Parcel, moveParcel } from './parcels';
 import { packed } from './packing';
-import { inDays, now, onDate } from './retail';
+import { inDays, now, onDate } from './calendar';
 import { type Charges, SHIPPING_COUPONS } from './shippingCoupons';
 import { keepForEach, nextId } from './state';
 import { isOverLimit, storageFeeMinor } from './storage';

@@ -4,7 +4,7 @@ import { moneyText } from '@/core/rules/moneyText';
 import { shortName } from './goods';
 import { inChinese } from './languages';
 import { type Facts, onDay, tell } from './news';
-import { inDays, now, onDate } from './retail';
+import { inDays, now, onDate } from './calendar';
 import { nextId } from './state';
 import { decimal } from './wire';
 

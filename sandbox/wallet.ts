@@ -1,5 +1,5 @@
 // The customers' balances. Every domain uses `book` to change them.
-import { daysAgo, now } from './retail';
+import { daysAgo, now } from './calendar';
 import { keepForEach, nextId, scenario } from './state';
 import { decimal } from './wire';
 

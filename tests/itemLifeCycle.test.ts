@@ -39,7 +39,7 @@ test('a service for an item from a link is paid, and keeps the parcel back until
   const price = { serviceVersion: 1, expectedUnitPriceMinor: unitPriceMinor, expectedVersion: options.version };
   const choice = { requestKey: 'k', serviceId, quantity: 1, instructions: '', ...price };
   const { id } = (await retail.purchaseService(arrived, itemId, choice)) as { id: string };
-  const parcel = async () => (await warehouse.list()).find(({ label }) => label.startsWith('复古跑鞋'))?.status;
+  const parcel = async () => (await warehouse.list()).find(({ label }) => label.startsWith('Retro running shoes'))?.status;
   expect(await parcel()).not.toBe('ready_to_pack');
   await moveOn(id, 'COMPLETED');
   expect(await parcel()).toBe('ready_to_pack');

@@ -1,6 +1,7 @@
 // Refunds for products that were bought from a link.
 import { startLifeCycle, moveOn } from '../lifeCycle';
-import { updateRecord, now } from '../retail';
+import { now } from '../calendar';
+import { updateRecord } from '../retail';
 import { routes } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
 import { keepForEach, nextId, scenario } from '../state';

@@ -3,7 +3,7 @@ import type { AiConversation, AiFile, AiMessage, AiMode } from '@/core/contracts
 
 import { answerTo } from '../assistantReplies';
 import { both } from '../languages';
-import { daysAgo, now } from '../retail';
+import { daysAgo, now } from '../calendar';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
 import { keep, keepForEach, nextId, scenario } from '../state';

@@ -3,7 +3,7 @@ import { forwardingPreAlertSchema } from '@/core/rules/forwardingInput';
 
 import { pictureLike } from '../goods';
 import { expectParcel, startParcel } from '../parcels';
-import { now } from '../retail';
+import { now } from '../calendar';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer } from '../rules';
 import { keepForEach, nextId } from '../state';

@@ -1,7 +1,7 @@
 // Viewed products, and what customers earn when friends join.
 import { accountOf } from '../customers';
 import { goods } from '../goods';
-import { inDays, now } from '../retail';
+import { inDays, now } from '../calendar';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
 import { keepForEach, nextId } from '../state';

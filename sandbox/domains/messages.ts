@@ -2,7 +2,8 @@
 import { defaultNotificationPreferences } from '@/backend/mock/seeds/messaging';
 
 import { messagesOf, readAll } from '../inbox';
-import { now, records } from '../retail';
+import { now } from '../calendar';
+import { records } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
 import { supportReply } from '../staff';

@@ -3,7 +3,8 @@ import { retailAllowedActions } from '@/backend/mock/retailState';
 import type { RetailOrderAction, RetailOrderStatus } from '@/core/contracts/retail';
 
 import { spentCoupons } from '../coupons';
-import { updateRecord, now, refuseOrder } from '../retail';
+import { now } from '../calendar';
+import { updateRecord, refuseOrder } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
 import { keepForEach, nextId } from '../state';

@@ -4,7 +4,7 @@ import { goods } from '../goods';
 import { both, isChinese, readsChinese } from '../languages';
 import { opinions } from '../opinions';
 import { address, warehousePhoto } from '../pictures';
-import { inDays, now } from '../retail';
+import { inDays, now } from '../calendar';
 import { routes, type SandboxRequest } from '../router';
 import { type Customer, idempotent, requireCustomer, requireText } from '../rules';
 import { keep, nextId, onForget } from '../state';

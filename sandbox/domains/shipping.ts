@@ -7,7 +7,7 @@ import { html, page, refuse } from '../wire';
 import { diagnose } from '../packing';
 import { escape, layout } from '../pages';
 import { withHost } from '../pictures';
-import { now } from '../retail';
+import { now } from '../calendar';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
 import {

@@ -7,7 +7,7 @@ import { onDay, tell } from '../news';
 import { attributesIn } from '../packing';
 import { findParcel, type Parcel, parcelsOf } from '../parcels';
 import { address, warehousePicture, productPhoto } from '../pictures';
-import { inDays, now } from '../retail';
+import { inDays, now } from '../calendar';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
 import { goodsIn } from '../storage';

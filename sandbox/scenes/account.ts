@@ -10,7 +10,7 @@ import { withdraw } from '../domains/wallet';
 import { goods } from '../goods';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
-import { daysAgo } from '../retail';
+import { daysAgo } from '../calendar';
 import { moveShipment, sendParcel, ship } from '../shopping';
 import { book } from '../wallet';
 import { scene } from './scene';

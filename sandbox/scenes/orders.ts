@@ -4,7 +4,7 @@ import { cancelPurchase } from '../domains/purchasing';
 import { cancel, refund } from '../domains/retailOrders';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
-import { daysAgo } from '../retail';
+import { daysAgo } from '../calendar';
 import { moveItems, buy, buyFromLink, orderFromLink, moveShipment, returnItems, order, parcelsIn, ship } from '../shopping';
 import { shipmentsOf } from '../shipments';
 import { scene } from './scene';
@@ -61,14 +61,28 @@ scene('purchases', (customerId) => {
       if (state) moveOn(customerId, id, state);
       return id;
     });
-  const lamp = { title: '复古台灯 床头卧室', slug: 'smart-desk-light', unitPrice: 129, specification: '暖光 / 原木' };
-  const cups = { title: '手工陶瓷杯 一对', slug: 'ceramic-pour-over-set', unitPrice: 58.5, quantity: 2 };
+  const lamp = {
+    title: both('Bedside light', '床头台灯'),
+    slug: 'smart-desk-light',
+    unitPrice: 129,
+    specification: both('Warm light', '暖光'),
+  };
+  const cups = {
+    title: both('Pour-over set', '手冲咖啡套装'),
+    slug: 'ceramic-pour-over-set',
+    unitPrice: 58.5,
+    quantity: 2,
+  };
   return {
-    arrived: linked(16, 'INBOUND', { title: '复古跑鞋 透气轻便', slug: 'classic-canvas-sneakers', unitPrice: 168 }),
+    arrived: linked(16, 'INBOUND', {
+      title: both('Retro running shoes', '复古跑鞋'),
+      slug: 'classic-canvas-sneakers',
+      unitPrice: 168,
+    }),
     travelling: linked(6, 'PENDING_INBOUND', lamp, cups),
-    soldOut: linked(5, 'ABNORMAL', { title: '限量针织帽', slug: 'recycled-knit-cap', unitPrice: 45 }),
+    soldOut: linked(5, 'ABNORMAL', { title: both('Knit cap', '针织帽'), slug: 'recycled-knit-cap', unitPrice: 45 }),
     bought: linked(3, 'PURCHASED', {
-      title: '露营折叠凳 工厂批发',
+      title: both('Folding camp stool', '露营折叠凳'),
       slug: 'folding-camp-stool',
       unitPrice: 36,
       quantity: 4,
@@ -80,7 +94,9 @@ scene('purchases', (customerId) => {
       cancelPurchase(customerId, id);
       return id;
     }),
-    unpaid: daysAgo(0.1, () => orderFromLink(customerId, { ...lamp, title: '学生护眼台灯', quantity: 2 })),
+    unpaid: daysAgo(0.1, () =>
+      orderFromLink(customerId, { ...lamp, title: both('Desk light for students', '学生台灯'), quantity: 2 }),
+    ),
   };
 });
 
@@ -109,10 +125,10 @@ scene('returns', (customerId) => {
       return placed.order.id;
     });
   return {
-    refunded: asked(25, '手冲咖啡套装', 'DAMAGED', 'COMPLETED'),
-    rejected: asked(14, '复古台灯', 'OTHER', 'REJECTED'),
-    approved: asked(6, '亚麻抱枕套', 'MISSING_ITEM', 'PROCESSING'),
-    requested: asked(1, '再生针织帽', 'WRONG_ITEM'),
+    refunded: asked(25, both('Pour-over set', '手冲咖啡套装'), 'DAMAGED', 'COMPLETED'),
+    rejected: asked(14, both('Desk light', '台灯'), 'OTHER', 'REJECTED'),
+    approved: asked(6, both('Linen cushion cover', '亚麻抱枕套'), 'MISSING_ITEM', 'PROCESSING'),
+    requested: asked(1, both('Knit cap', '针织帽'), 'WRONG_ITEM'),
     sentBack: returned(9, both('quality: The seam is open.', 'quality: 缝线开了。'), 'heavyweight-boxy-tee', 'RETURNED'),
     returning: returned(2, both('wrong_item: I ordered size L.', 'wrong_item: 我买的是 L 码。'), 'relaxed-tapered-trousers'),
   };

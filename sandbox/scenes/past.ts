@@ -3,7 +3,7 @@ import { readAll } from '../inbox';
 import { withdraw } from '../domains/wallet';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
-import { daysAgo } from '../retail';
+import { daysAgo } from '../calendar';
 import { moveItems, buy, buyFromLink, moveShipment, returnItems, order, parcelsIn, ship } from '../shopping';
 import { runScenario } from '../state';
 import { book } from '../wallet';

@@ -2,7 +2,7 @@
 import { addAddresses } from '../domains/account';
 import { both } from '../languages';
 import { change, findParcel } from '../parcels';
-import { daysAgo } from '../retail';
+import { daysAgo } from '../calendar';
 import { findShipment, setStatus } from '../shipments';
 import { moveItems, buy, moveShipment, sendParcel, quoteShipment, ship } from '../shopping';
 import { runScenario } from '../state';

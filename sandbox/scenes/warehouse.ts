@@ -1,7 +1,7 @@
 // Goods in the warehouse, and parcels on the way to it.
 import { type PlacedOrder } from '../domains/retailOrders';
 import { both } from '../languages';
-import { daysAgo } from '../retail';
+import { daysAgo } from '../calendar';
 import { moveItems, buy, buyWithServices, sendParcel, parcelsIn } from '../shopping';
 import { scene } from './scene';
 

@@ -9,7 +9,7 @@ import { follow } from '../domains/stores';
 import { goods } from '../goods';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
-import { daysAgo } from '../retail';
+import { daysAgo } from '../calendar';
 import { findShipment, setStatus } from '../shipments';
 import { buy, buyFromLink, moveItems, moveShipment, order, orderFromLink, parcelsIn } from '../shopping';
 import { quoteShipment, returnItems, sendParcel, ship } from '../shopping';

@@ -61,7 +61,7 @@ export function SummaryCard({ amounts, currency, count, couponCode, isCouponUnus
 type RowProps = { label: string; value: string; muted?: boolean; strong?: boolean; discount?: boolean };
 
 /** In large text, the value moves below the label. */
-export function FeeRow({ label, value, muted, strong, discount }: RowProps) {
+function FeeRow({ label, value, muted, strong, discount }: RowProps) {
   const column = useColumn(88);
   return (
     <View style={styles.row}>

@@ -159,7 +159,7 @@ function parcelRecord(parcel: WarehouseItem, retail?: RetailFulfillmentDetail): 
 }
 
 /** The numbers of a parcel. Who ordered it elsewhere knows only that of the courier. */
-export const numbersOf = ({ itemNo, sourceType, trackingNo }: Pick<WarehouseItem, 'itemNo' | 'sourceType' | 'trackingNo'>) =>
+const numbersOf = ({ itemNo, sourceType, trackingNo }: Pick<WarehouseItem, 'itemNo' | 'sourceType' | 'trackingNo'>) =>
   [itemNo, sourceType === 'forwarding' && trackingNo].filter(Boolean).join(' · ');
 
 /** The backend's status is the same for an expected parcel and for one that waits for its inspection. */

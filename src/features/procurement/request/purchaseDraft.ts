@@ -7,7 +7,7 @@ import type { StoredKey } from '@/platform/storedKeys';
 export type PurchaseDraft = { form: PurchaseForm; sent: readonly SentRequest[] };
 
 /** The same request is always sent with the same key. The backend then creates only one order for it. */
-export type SentRequest = { key: string; request: string };
+type SentRequest = { key: string; request: string };
 
 const keyFor = (customerId: string): StoredKey => `velmora.purchase-draft.${customerId || 'guest'}`;
 
