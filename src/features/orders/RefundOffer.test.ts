@@ -18,9 +18,13 @@ test.each([
   [
     'everything, less the coupon',
     [at('cup', 'AWAITING_USER_DECISION'), at('lamp', 'PROCURED')],
-    { pieces: 4, amountMinor: 5400 },
+    { lines: 3, pieces: 4, amountMinor: 5400 },
   ],
-  ['not what is on its way back', [at('cup', 'RETURNING'), at('lamp', 'WALLET_REFUNDED')], { pieces: 1, amountMinor: 2700 }],
+  [
+    'not what is on its way back',
+    [at('cup', 'RETURNING'), at('lamp', 'WALLET_REFUNDED')],
+    { lines: 1, pieces: 1, amountMinor: 2700 },
+  ],
 ])('a refund of an order returns %s', (_, executions, expected) => expect(refundOf(order, executions)).toEqual(expected));
 
 test.each([

@@ -15,6 +15,7 @@ type Props = { order: RetailOrder; outcome: ReturnType<typeof refundOf> | undefi
 export function RefundOffer({ order, outcome }: Props) {
   const text = useTexts(TEXTS);
   const ordered = piecesOf(order.items);
+  const lines = outcome?.lines ?? order.items.length;
   const explain = () => {
     if (!outcome) return text.unknown;
     const goods = outcome.pieces === ordered ? text.all(ordered) : text.rest(outcome.pieces);
@@ -23,7 +24,7 @@ export function RefundOffer({ order, outcome }: Props) {
   return (
     <View style={styles.offer}>
       <Text style={[ui.muted, styles.words]}>{explain() + text.fees}</Text>
-      {ordered > 1 && (
+      {lines > 1 && (
         <View style={styles.other}>
           <Text style={[ui.muted, styles.words]}>{text.single}</Text>
           <LinkButton label={text.page} onPress={() => openPage('/after-sales')} />
@@ -37,7 +38,7 @@ export function RefundOffer({ order, outcome }: Props) {
 export function refundOf(order: RetailOrder, executions: readonly RetailItemExecution[]) {
   const isGone = (id: string) => executions.some(({ orderItemId, status }) => orderItemId === id && GONE.has(status));
   const items = order.items.filter(({ id }) => !isGone(id));
-  return { pieces: piecesOf(items), amountMinor: valueOf(order, items) };
+  return { lines: items.length, pieces: piecesOf(items), amountMinor: valueOf(order, items) };
 }
 
 const valueOf = (order: RetailOrder, items: RetailOrder['items']) =>

@@ -3,6 +3,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
 import { RetailFulfillmentSection } from '@/features/warehouse/retail/RetailFulfillmentSection';
 import { retailItem, shipment } from '@/features/warehouse/retail/samples';
+import { QuestionHost } from '@/ui/QuestionDialog';
 
 test('without a shipment checkout, the customer creates and pays a shipment on this page', async () => {
   mobileSessionStore.setState({ locale: 'en-US' });
@@ -43,4 +44,28 @@ test('without a shipment checkout, the customer creates and pays a shipment on t
   await fireEvent.press(screen.getByRole('button', { name: 'Pay freight · $19.00' }));
   expect(await screen.findByText('VX1')).toBeOnTheScreen();
   expect(screen.getByText('Paid')).toBeOnTheScreen();
+});
+
+test.each([
+  ['delivered', /^We review your request first.* \$1\.00 \(its price less your coupon\) goes to your wallet/],
+  ['storage_active', /^We return it to the seller\. \$1\.00 \(its price less your coupon\) goes to your wallet/],
+] as const)('before a return, the customer of a %s item reads what happens to it and to the money', async (status, message) => {
+  mobileSessionStore.setState({ locale: 'en-US' });
+  const bought = retailItem('1', status, { allowedActions: ['request_return'] });
+  const retail = {
+    listFulfillmentItems: async () => [bought],
+    listRetailConsolidations: async () => [],
+    listServices: async () => [],
+    listOrders: async () => [{ id: 'order-1', merchandiseTotalMinor: 125, discountTotalMinor: 25, items: [bought.item] }],
+  } as unknown as RetailOrderRepository;
+  await render(
+    <>
+      <RetailFulfillmentSection retail={retail} />
+      <QuestionHost />
+    </>,
+  );
+  await fireEvent.press(await screen.findByRole('button', { name: 'Return to wallet' }));
+  expect(screen.getByRole('heading', { name: 'Return all 2 pieces?' })).toBeOnTheScreen();
+  expect(screen.getByText(message)).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'Cancel' }));
 });

@@ -51,7 +51,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
   const act = async (detail: RetailFulfillmentDetail, action: ItemAction | 'choose') => {
     if (busy) return;
     if (action === 'choose') return fulfilment.openIntake(detail);
-    if (await isMeant(action, detail, language)) await fulfilment.act(detail, action);
+    if (await isMeant(action, detail, state.orders, language)) await fulfilment.act(detail, action);
   };
 
   return (

@@ -39,6 +39,7 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
   const store = createStore<FulfilmentState>()(() => ({
     shipments: [],
     packaging: [],
+    orders: [],
     awaiting: 0,
     loadFailed: false,
     isOutdated: false,

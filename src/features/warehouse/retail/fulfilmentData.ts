@@ -1,6 +1,7 @@
 import type {
   RetailConsolidation,
   RetailFulfillmentDetail,
+  RetailOrder,
   RetailOrderRepository,
   RetailServiceDefinition,
 } from '@/core/contracts/retail';
@@ -10,6 +11,8 @@ export type FulfilmentData = {
   items: RetailFulfillmentDetail[];
   shipments: RetailConsolidation[];
   packaging: RetailServiceDefinition[];
+  /** The newest hundred. */
+  orders: RetailOrder[];
   /** The number of items in paid orders that are not completed yet. */
   awaiting: number;
 };
@@ -21,7 +24,7 @@ export async function loadFulfilment(retail: RetailOrderRepository): Promise<Ful
     retail.listServices({ type: 'packaging' }),
     retail.listOrders({ page: 1, size: 100 }),
   ]);
-  return { items, shipments, packaging, awaiting: retailOrderItemsAwaitingFulfillment(orders) };
+  return { items, shipments, packaging, orders, awaiting: retailOrderItemsAwaitingFulfillment(orders) };
 }
 
 /** The loaded item, or the known one if that is newer: an answer can be late. */

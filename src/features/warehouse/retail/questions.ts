@@ -1,5 +1,6 @@
-import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
+import type { RetailFulfillmentDetail, RetailOrder, RetailOrderItem } from '@/core/contracts/retail';
 import { moneyText } from '@/core/rules/moneyText';
+import { paidRetailItemValueMinor } from '@/core/rules/refunds';
 import { type Language, texts } from '@/core/rules/texts';
 import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { monthlyFeeMinor } from '@/features/warehouse/retail/itemFacts';
@@ -10,6 +11,7 @@ import { ask } from '@/ui/QuestionDialog';
 export async function isMeant(
   action: ItemAction,
   { item, fulfillment }: RetailFulfillmentDetail,
+  orders: RetailOrder[],
   language: Language,
 ): Promise<boolean> {
   const text = { ...retailFulfillmentCopy[language], ...TEXTS[language] };
@@ -21,22 +23,43 @@ export async function isMeant(
   if (action === 'return') {
     const yes = { label: text.returnItem, value: true, role: 'destructive' } as const;
     const isHere = fulfillment.status !== 'delivered' && fulfillment.status !== 'completed';
-    return (await ask({ title: text.return, message: isHere ? text.refund : text.sendBack, actions: [no, yes] })) ?? false;
+    const message = (isHere ? text.refund : text.sendBack)(refundOf(item, orders, text)) + text.fees;
+    return (await ask({ title: text.return(item.quantity), message, actions: [no, yes] })) ?? false;
   }
   return true;
+}
+
+/** The order knows what the customer has paid with a coupon. An old order isn't there. */
+function refundOf(
+  item: RetailOrderItem,
+  orders: RetailOrder[],
+  text: Pick<(typeof TEXTS)['en'], 'price' | 'amount' | 'afterCoupon'>,
+): string {
+  const order = orders.find(({ items }) => items.some(({ id }) => id === item.id));
+  if (!order) return text.price;
+  const refundMinor = paidRetailItemValueMinor(order, item.id);
+  return (refundMinor < item.totalPriceMinor ? text.afterCoupon : text.amount)(moneyText(refundMinor, item.currency));
 }
 
 const TEXTS = texts({
   store: ['Pay for 30 days of storage?', '支付 30 天仓储费？'],
   pay: ['Pay', '支付'],
-  return: ['Return this item?', '确认退货？'],
+  return: [
+    (pieces: number) => (pieces > 1 ? `Return all ${pieces} pieces?` : 'Return this item?'),
+    (pieces) => (pieces > 1 ? `确认退回全部 ${pieces} 件？` : '确认退货？'),
+  ],
   refund: [
-    'Its value will be credited to your wallet. Extra service fees are non-refundable.',
-    '商品金额将退回钱包，增值服务费用不予退还。',
+    (amount: string) => `We return it to the seller. ${amount} goes to your wallet when the seller has it.`,
+    (amount) => `商品将退回卖家。卖家收到后，${amount}将退回钱包。`,
   ],
   sendBack: [
-    'We review your request first, and then send you a message with the address. When the item is back, its value will be credited to your wallet. Extra service fees are non-refundable.',
-    '审核通过后，会通过消息告知寄回地址。收到商品后，商品金额将退回钱包，增值服务费用不予退还。',
+    (amount: string) =>
+      `We review your request first, and then send you a message with the address. ${amount} goes to your wallet when the item is back.`,
+    (amount) => `审核通过后，会通过消息告知寄回地址。收到商品后，${amount}将退回钱包。`,
   ],
+  price: ['Its price', '商品金额'],
+  amount: [(amount: string) => amount, (amount) => `${amount} `],
+  afterCoupon: [(amount: string) => `${amount} (its price less your coupon)`, (amount) => `${amount}（已扣优惠券）`],
+  fees: [' Service fees are not refunded.', '服务费不退。'],
   no: ['Cancel', '取消'],
 });
