@@ -84,7 +84,7 @@ export interface StorageCycle extends Record<string, unknown> {
 }
 
 interface StoredItem {
-  item: { id: string; quantity: number; currency: string };
+  item: { id: string; quantity: number; totalPrice: string; currency: string };
   fulfillment: { orderId: string };
   /** The price that the customer paid, without services. */
   paidMinor: number;
@@ -121,8 +121,11 @@ export function storageAccount({ item, paidMinor }: StoredItem, stored: Stored, 
 /** Whether another month can be paid: it must end before the limit. */
 export const canAddMonth = (storage: Stored) => !isOverLimit({ storage }) && storage.paidDays + PERIOD_DAYS <= MOST_DAYS;
 
+/** A tenth of the price, also after a coupon: the app shows it before the payment. */
+export const monthlyFeeMinor = ({ totalPrice }: Pick<StoredItem['item'], 'totalPrice'>) => Math.round(Number(totalPrice) * 10);
+
 /** Pays a month after the free or paid days, for a tenth of the price. Days that were overdue are paid first. */
-export function addMonth({ item, fulfillment, paidMinor, storageCycles }: StoredItem, stored: Stored, feeMinor: number): void {
+export function addMonth({ item, fulfillment, storageCycles }: StoredItem, stored: Stored, feeMinor: number): void {
   const id = nextId();
   const startsAt = inDays(FREE_DAYS + stored.paidDays, stored.since);
   stored.paidDays += PERIOD_DAYS;
@@ -131,7 +134,7 @@ export function addMonth({ item, fulfillment, paidMinor, storageCycles }: Stored
     orderId: fulfillment.orderId,
     orderItemId: item.id,
     cycleNo: storageCycles.length + 1,
-    itemValue: decimal(paidMinor),
+    itemValue: item.totalPrice,
     monthlyRate: '0.100000',
     feeAmount: decimal(feeMinor),
     currency: item.currency,

@@ -19,7 +19,16 @@ import { checkVersion, idempotent, requireCustomer } from '../rules';
 import { beginService, isUnfinished, totalMinor } from '../serviceResults';
 import type { BoughtService } from '../services';
 import { keepForEach } from '../state';
-import { addMonth, canAddMonth, endStorage, nameOf, paidUntil, storageAccount, type StorageCycle } from '../storage';
+import {
+  addMonth,
+  canAddMonth,
+  endStorage,
+  monthlyFeeMinor,
+  nameOf,
+  paidUntil,
+  storageAccount,
+  type StorageCycle,
+} from '../storage';
 import { book } from '../wallet';
 import { refuse } from '../wire';
 import type { priceOrder } from './retailCheckout';
@@ -35,8 +44,8 @@ export const retailItemRoutes = routes({
     const { id: customerId } = requireCustomer(request);
     return idempotent(request, () => {
       const bought = requireAction(request, 'start_storage', 'renew_storage');
-      const { item, paidMinor, fulfillment } = bought;
-      const feeMinor = Math.round(paidMinor / 10);
+      const { item, fulfillment } = bought;
+      const feeMinor = monthlyFeeMinor(item);
       const payment = { businessType: 'STORAGE_PAYMENT', businessReference: `RO${fulfillment.orderId}`, currency: item.currency };
       if (!book(customerId, { ...payment, amountMinor: -feeMinor })) refuse(402, 402, 'The wallet holds too little');
       endStorage(bought);
