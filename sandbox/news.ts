@@ -228,7 +228,7 @@ const NEWS = new Map<string, News>([
       '运单异常',
       'The carrier can’t find shipment {name}. We search for it until {date}. {insurance} You don’t need to do anything. For questions, send support the number {name}.',
       '承运商暂时找不到运单 {name}，我们将查询至 {date}。{insurance}无需其他操作，如有疑问，请将运单号 {name} 发给客服。',
-      SUPPORT,
+      SHIPMENT,
     ],
   ],
   [

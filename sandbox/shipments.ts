@@ -150,6 +150,7 @@ function search(shipment: Shipment): void {
   const freightMinor = minor(shipment.freightSettlement?.netCollected ?? latestQuote.payableTotal);
   const [amount, freight] = [moneyText(insuredMinor, currency), moneyText(freightMinor, currency)];
   tell(customerId, 'shipment missing', {
+    id,
     name,
     date: onDay(date),
     insurance: insurance
