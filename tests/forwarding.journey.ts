@@ -58,6 +58,10 @@ journey('finds the order from a link, and orders once although the answer is los
   await sees('CNY 26.25');
   await sees('CNY 500.00');
   await press('radio', 'Use Wallet Credit');
+  // the seller wants money for the shipping after all
+  await sandbox.seed('seller-shipping', { shippingMinor: 600 });
+  await press('button', 'Pay order');
+  await sees('The order amount has been updated to CNY 32.25. Review the current amount before confirming payment.');
   await press('button', 'Pay order');
   await sees('Payment received');
   await press('button', 'View Order');

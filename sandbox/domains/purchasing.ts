@@ -13,7 +13,7 @@ import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer, requireText, requireWhole } from '../rules';
 import { beginService, isUnfinished, totalMinor } from '../serviceResults';
 import type { BoughtService } from '../services';
-import { keepForEach, nextId } from '../state';
+import { keepForEach, nextId, scenario } from '../state';
 import { book } from '../wallet';
 import { decimal, page, refuse } from '../wire';
 import { closePayment, noteRefund, openPayment, type Payment } from './payments';
@@ -79,6 +79,15 @@ export const purchasingRoutes = routes({
   },
 });
 
+/** The seller of the newest order asks for shipping, while the customer sees the old price: `{"shippingMinor": 800}` */
+scenario('seller-shipping', ({ customerId = '1', shippingMinor }) => {
+  const [purchase] = purchasesOf(String(customerId)).purchases;
+  if (purchase?.order.status !== 'UNPAID') return refuse(409, 409, 'No order waits for its payment');
+  purchase.shippingMinor = Number(shippingMinor);
+  purchase.payableMinor = purchase.merchandiseMinor + purchase.feeMinor + purchase.shippingMinor;
+  return updateRecord(purchase.order, { payableTotal: decimal(purchase.payableMinor) });
+});
+
 /** What was paid goes back to the wallet, also for services that nobody has done. */
 export function cancelPurchase(customerId: string, id: string) {
   const purchase = findPurchase(customerId, id) ?? refuse(404, 404, 'No such order');
@@ -140,6 +149,7 @@ function newPurchase(customerId: string, { currency, remark }: Record<string, un
     version: 1,
   };
   const start = {
+    shippingMinor: 0,
     payment: null as Payment | null,
     acceptedAt: null as string | null,
     parcel: null as Parcel | null,
@@ -234,14 +244,14 @@ function actionsOf({ status }: Purchase['order']): string[] {
 
 const toWire = ({ order }: Purchase) => ({ order, allowedActions: actionsOf(order) });
 
-const quoteOf = ({ order, acceptedAt, merchandiseMinor, feeMinor }: Purchase) => ({
+const quoteOf = ({ order, acceptedAt, merchandiseMinor, shippingMinor, feeMinor }: Purchase) => ({
   id: `${order.id}1`,
   orderId: order.id,
   quoteVersion: 1,
   status: acceptedAt ? 'ACCEPTED' : 'WAITING_CUSTOMER',
   currency: order.currency,
   merchandiseTotal: decimal(merchandiseMinor),
-  domesticFreightTotal: '0.00',
+  domesticFreightTotal: decimal(shippingMinor),
   serviceFeeTotal: decimal(feeMinor),
   discountTotal: '0.00',
   payableTotal: order.payableTotal,

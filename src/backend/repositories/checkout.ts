@@ -9,12 +9,13 @@ import type { CheckoutRepository } from '@/core/contracts/checkout';
 /** Pays the open amount of a buy-for-me order. */
 export function createCheckoutRepository(client: HttpClient): CheckoutRepository {
   return {
-    async pay({ orderId, idempotencyKey, attemptKey, addressId, paymentMethod }) {
+    async pay({ orderId, idempotencyKey, attemptKey, shownMinor, addressId, paymentMethod }) {
       const step = guarded(client);
       const path = `/client/purchase-orders/${segment(orderId, 'purchase.orderId')}`;
       const { payableTotal, paidTotal, version } = pickOrder(await step(client.requestDetail(path)));
       const owedMinor = majorToMinor(payableTotal) - majorToMinor(paidTotal);
       if (!Number.isSafeInteger(version)) throw new Error('INVALID_ORDER_VERSION');
+      if (owedMinor > (shownMinor ?? owedMinor)) throw new Error('CHECKOUT_AMOUNT_CHANGED');
 
       const opening = {
         expectedOrderVersion: version,

@@ -96,7 +96,7 @@ describe('paying', () => {
       'GET /client/payments/p1': envelope(payment),
       'POST /client/payments/p1/attempts': envelope({ order: payment, nextAction: { kind: 'POLL' } }),
     });
-    return { paid: purchasing.applyAction('o1', 'pay', 4, { addressId: 'a1' }), sent };
+    return { paid: purchasing.applyAction('o1', 'pay', 4, { addressId: 'a1', shownMinor: 6950 }), sent };
   };
 
   test('creates a payment for the open amount, and starts it', async () => {
@@ -110,6 +110,7 @@ describe('paying', () => {
 
   test.each([
     [{ version: '4' }, 'INVALID_ORDER_VERSION'],
+    [{ payableTotal: '100.01' }, 'CHECKOUT_AMOUNT_CHANGED'],
     [{ paidTotal: null }, 'Expected DECIMAL string payload'],
   ])('sends nothing for an order with %j', async (change, message) => {
     const { paid, sent } = pay(change);

@@ -98,6 +98,8 @@ export type PurchasePaymentRequest = {
   idempotencyKey: string;
   /** Names one attempt to pay it. */
   attemptKey?: string;
+  /** What the customer has seen. An order that costs more by now isn't paid. */
+  shownMinor?: number;
   addressId?: string;
   paymentMethod?: string;
 };

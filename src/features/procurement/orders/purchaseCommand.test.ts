@@ -1,7 +1,8 @@
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { changePurchase } from '@/features/procurement/orders/purchaseCommand';
 
-const order = { id: '7', version: 1 } as PurchaseOrder;
+const total = { amountMinor: 3938, currency: 'CNY' };
+const order = { id: '7', version: 1, allowedActions: ['pay'], total } as Partial<PurchaseOrder> as PurchaseOrder;
 
 test('one debt has one payment, whatever the method. Only a closed payment is replaced by another one', async () => {
   const closed = new Set<string>();

@@ -4,6 +4,7 @@ import { safeUuid } from '@/core/state/uuid';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import type { PaymentMethodChoice } from '@/features/payments/paymentChoice';
 import type { Step } from '@/features/payments/paymentGuard';
+import { purchaseTerms } from '@/features/procurement/orders/purchaseTerms';
 
 const MOST_ROUNDS = 20;
 
@@ -17,11 +18,13 @@ type Tools = {
 /** Pays or cancels an order from a link as the customer sees it. Returns the id of the payment whose result comes next. */
 export async function changePurchase(
   name: 'pay' | 'cancel',
-  { id, version }: PurchaseOrder,
+  order: PurchaseOrder,
   choice: PaymentMethodChoice,
   { repository, step, replace, openCheckout }: Tools,
 ): Promise<string | undefined> {
+  const { id, version } = order;
   const attemptKey = safeUuid();
+  const shownMinor = purchaseTerms(order).due.amountMinor;
 
   /**
    * One debt has one payment. Only another address needs a new one, because the backend takes it when the payment opens.
@@ -29,7 +32,7 @@ export async function changePurchase(
    */
   async function apply(round = 0): Promise<PurchaseOrder> {
     const idempotencyKey = ['pay', id, `v${version}`, choice.addressId, round].filter(Boolean).join('-');
-    const options = { ...choice, idempotencyKey, attemptKey };
+    const options = { ...choice, idempotencyKey, attemptKey, shownMinor };
     try {
       return await step(payWithNewAttempt(() => repository.applyAction(id, name, version, options)));
     } catch (error) {

@@ -21,13 +21,14 @@ type Repository = Pick<PurchasingRepository, 'applyAction'>;
 /** Pays or cancels an order from a link. Both use the version of the order that the customer sees. */
 export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<PurchaseOrder>, repository: Repository) {
   const text = useTexts(TEXTS);
-  const { failedSubtitle } = useTexts(paymentCopy);
+  const { failedSubtitle, priceChanged } = useTexts(paymentCopy);
   const guard = usePaymentGuard(order.id, repository);
   const leave = useLeave();
   const [choice, onChoice] = useState<PaymentMethodChoice>({});
   const [{ status }, onAvailability] = useState<PaymentOptionsAvailability>({ status: 'loading', methods: [] });
 
-  const [pressed, setPressed] = useState<'pay' | 'cancel'>('pay');
+  const { due, ...terms } = purchaseTerms(order);
+  const [pressed, setPressed] = useState({ name: 'pay', shownMinor: due.amountMinor });
   const { run, busy, failure } = useCommand(
     async (name: 'pay' | 'cancel') => {
       let failure: unknown;
@@ -49,7 +50,7 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
   );
 
   const start = (name: 'pay' | 'cancel') => {
-    setPressed(name);
+    setPressed({ name, shownMinor: due.amountMinor });
     return run(name);
   };
   const cancel = async () => {
@@ -60,7 +61,7 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
     if (await ask({ title: text.cancelQuestion, actions })) await start('cancel');
   };
 
-  const { due, ...terms } = purchaseTerms(order);
+  const payFailed = due.amountMinor > pressed.shownMinor ? priceChanged.replace('{amount}', moneyOf(due)) : failedSubtitle;
   const { currency } = due;
   const amount = decimalOf(due.amountMinor);
   return {
@@ -69,7 +70,7 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
     pay: () => start('pay'),
     /** Asks first. */
     cancel,
-    error: failure && (pressed === 'cancel' ? text.notCancelled : failedSubtitle),
+    error: failure && (pressed.name === 'cancel' ? text.notCancelled : payFailed),
     isReady: status === 'ready',
     due: moneyOf(due),
     /** For `MobilePaymentOptions`. */
