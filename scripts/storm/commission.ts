@@ -36,7 +36,7 @@ export async function commission(day: Day): Promise<void> {
   for (let wishes = 1 + chance.below(3), tries = 0; wishes > 0; tries += 1) {
     assert(tries < 200, 'The commission can not be withdrawn');
     // together never more than there is. The page shows the amount of an unclear withdrawal, and no other can be typed
-    const amountMinor = (await page.open())?.amountMinor ?? 100 * (1 + chance.below(4));
+    const amountMinor = (await page.readUnclear())?.amountMinor ?? 100 * (1 + chance.below(4));
     log(`-- confirms ${amountMinor}`);
     const visit = createLatest();
     const submitted = page.submit(amountMinor, 0, visit.begin()).then(
@@ -49,7 +49,7 @@ export async function commission(day: Day): Promise<void> {
       log('-- leaves the page');
       visit.close();
     }
-    const failure: unknown = (await submitted) ?? (hasLeft && (await page.open()) ? 'not seen' : undefined);
+    const failure: unknown = (await submitted) ?? (hasLeft && (await page.readUnclear()) ? 'not seen' : undefined);
     if (failure && !isRefused(failure) && chance.happens(0.3)) {
       log('-- opens the app again');
       page = open();

@@ -46,15 +46,10 @@ const valueOf = (order: RetailOrder, items: RetailOrder['items']) =>
 
 /** Whether the customer got back only the prices of items. For a sold-out item, the service fee is refunded too. */
 export function isFeeKept(order: RetailOrder, executions: readonly RetailItemExecution[]): boolean {
-  const isRefunded = (id: string) =>
-    executions.some(({ orderItemId, status }) => orderItemId === id && status === 'WALLET_REFUNDED');
-  return (
-    order.refundedTotalMinor <=
-    valueOf(
-      order,
-      order.items.filter(({ id }) => isRefunded(id)),
-    )
+  const refunded = order.items.filter(({ id }) =>
+    executions.some(({ orderItemId, status }) => orderItemId === id && status === 'WALLET_REFUNDED'),
   );
+  return order.refundedTotalMinor <= valueOf(order, refunded);
 }
 
 const GONE = new Set(['RETURNING', 'RETURNED', 'WALLET_REFUNDED', 'COMPLETED', 'OUT_OF_STOCK', 'CANCELLED']);

@@ -21,7 +21,7 @@ function start(...failures: unknown[]) {
   /** A new page, as after the end of the app. */
   const open = (customerId = '1') => {
     const unsettled = createUnsettled('commission', customerId, storage);
-    const { open: read, submit } = createCommissionWithdrawal({ affiliate: { requestWithdrawal }, unsettled });
+    const { readUnclear: read, submit } = createCommissionWithdrawal({ affiliate: { requestWithdrawal }, unsettled });
     const visit = createLatest();
     return { read, leave: visit.close, submit: (amountMinor: number) => submit(amountMinor, 0, visit.begin()) };
   };

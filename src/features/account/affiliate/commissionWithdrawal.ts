@@ -12,7 +12,7 @@ type Tools = { affiliate: Pick<AffiliateRepository, 'requestWithdrawal'>; unsett
  * has seen its result, and only then can there be another one.
  */
 export function createCommissionWithdrawal({ affiliate, unsettled }: Tools) {
-  /** Throws when the withdrawal was refused, or when its result is unclear: then `open()` has it. */
+  /** Throws when the withdrawal was refused, or when its result is unclear: then `readUnclear()` returns it. */
   async function submit(amountMinor: number, expectedVersion: number, { isCurrent }: Ticket): Promise<AffiliateDashboard> {
     const earlier = await unsettled.read();
     if (earlier && earlier.amountMinor !== amountMinor) throw new Error('EARLIER_WITHDRAWAL_UNCLEAR');
@@ -29,6 +29,6 @@ export function createCommissionWithdrawal({ affiliate, unsettled }: Tools) {
     }
   }
 
-  /** `open` reads the request whose result the customer doesn't know. */
-  return { open: unsettled.read, submit };
+  /** `readUnclear`: the request whose result the customer doesn't know. */
+  return { readUnclear: unsettled.read, submit };
 }

@@ -20,7 +20,7 @@ export function useCommissionWithdrawal(
   });
   const latest = useLatest();
   /** Until the result of the last withdrawal is known, there can't be another one. */
-  const unclear = useLoad(['unclear commission'], async () => (await withdrawal.open()) ?? null);
+  const unclear = useLoad(['unclear commission'], async () => (await withdrawal.readUnclear()) ?? null);
   const command = useCommand(
     async (amountMinor: number, version: number) => {
       onWithdrawn(await withdrawal.submit(amountMinor, version, latest.begin()));

@@ -125,9 +125,9 @@ export function createRecharge(tools: Tools) {
 
   /**
    * The last top-up of this phone if its result is news: it was received, or it can still be paid. The phone forgets a
-   * result only if somebody hears it.
+   * result only if the customer is there to see it.
    */
-  async function settle(isHeard: () => boolean): Promise<PaymentCheckout | undefined> {
+  async function settle(isHere: () => boolean): Promise<PaymentCheckout | undefined> {
     const last = await unsettled.read();
     if (!last) return undefined;
     const paymentId = last.key;
@@ -135,7 +135,7 @@ export function createRecharge(tools: Tools) {
       if (!isNotFound(error)) throw error;
     });
     if (payment && paymentNeedsStatusCheck(payment)) return payment;
-    if (!isHeard()) return undefined;
+    if (!isHere()) return undefined;
     // with the old key, the backend would return this payment again
     if (payment?.status !== 'CREATED') wanted.key = newKey();
     await unsettled.clear(paymentId);

@@ -28,22 +28,22 @@ type Tools = { wallet: Pick<WalletRepository, 'withdraw' | 'listWithdrawals'>; u
  */
 export function createWithdrawal({ wallet, unsettled }: Tools) {
   /** What became of these requests, if it is news. The phone forgets them only if the customer is still there. */
-  async function hear(sent: Notes['withdrawal'], { whileCurrent }: Ticket): Promise<Result | undefined> {
+  async function resultOf(sent: Notes['withdrawal'], { whileCurrent }: Ticket): Promise<Result | undefined> {
     const made = (await whileCurrent(wallet.listWithdrawals())).find(({ reference }) => reference === sent.key);
     if (made) await unsettled.clear(sent.key);
     const hasBankRefused = made?.status === 'failed';
     return made && !hasBankRefused ? { made, requests: sent.requests } : undefined;
   }
 
-  async function hearEarlier(ticket: Ticket): Promise<Result | undefined> {
+  async function earlierResult(ticket: Ticket): Promise<Result | undefined> {
     const sent = await ticket.whileCurrent(unsettled.read());
-    return sent && hear(sent, ticket);
+    return sent && resultOf(sent, ticket);
   }
 
   /** Throws when the withdrawal was refused, when its result is unclear, or when the customer has left the page. */
   async function submit({ account, amountMinor, currency }: Wish, ticket: Ticket): Promise<WalletSummary | undefined> {
     const wanted = { amountMinor, destination: DESTINATION + account.trim(), expectedCurrency: currency };
-    const earlier = await hearEarlier(ticket);
+    const earlier = await earlierResult(ticket);
     if (earlier) return void requireWanted(earlier, wanted);
 
     const before = (await ticket.whileCurrent(unsettled.read())) ?? { key: `wallet_withdraw_${safeUuid()}`, requests: [] };
@@ -56,7 +56,7 @@ export function createWithdrawal({ wallet, unsettled }: Tools) {
       (error: unknown) => ({ error }),
     );
     // Only the list is certain. An answer can be lost, or belong to an earlier request.
-    const result = await hear(sent, ticket).catch(unconfirmed);
+    const result = await resultOf(sent, ticket).catch(unconfirmed);
     if (result) {
       requireWanted(result, wanted);
       return 'summary' in answer ? answer.summary : undefined;
@@ -70,7 +70,7 @@ export function createWithdrawal({ wallet, unsettled }: Tools) {
     submit,
     /** The withdrawal that an earlier visit has made, if the customer doesn't know it yet. */
     async settle(ticket: Ticket): Promise<MadeWithdrawal | undefined> {
-      const result = await hearEarlier(ticket);
+      const result = await earlierResult(ticket);
       return result && withAccount(result);
     },
   };
