@@ -1,7 +1,7 @@
 // The texts and products on the home and search screens.
 import type { Language } from '@/core/rules/texts';
 
-import { goods } from './goods';
+import { goodOf } from './goods';
 
 type Texts = Record<Language, string>;
 
@@ -74,5 +74,5 @@ export const recommendations = (): Entry[] => [
 ];
 
 function productPath(slug: string): string {
-  return `/product/${slug}-${goods().find((good) => good.slug === slug)?.id}`;
+  return `/product/${slug}-${goodOf(slug).id}`;
 }

@@ -21,6 +21,9 @@ export type Good = ReturnType<typeof putOnSale>;
 /** Includes products that are no longer for sale, because wishlists and orders still contain them. */
 export const goods = (): Good[] => shop.products;
 
+/** The product with this slug, which must exist. */
+export const goodOf = (slug: string): Good => goods().find((one) => one.slug === slug)!;
+
 /** The short name of the product with this title, or the title itself. */
 export function shortName(title: string, inChinese = false): string {
   const good = goods().find((one) => one.title === title);

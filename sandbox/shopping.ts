@@ -7,7 +7,7 @@ import { type Payment, payFromWallet } from './domains/payments';
 import { itemsOf, sendBack } from './domains/retailItems';
 import { openOrderPayment, place, type PlacedOrder } from './domains/retailOrders';
 import { pictureOf } from './drawings';
-import { goods } from './goods';
+import { goodOf } from './goods';
 import { both } from './languages';
 import { moveOn } from './lifeCycle';
 import {
@@ -50,7 +50,7 @@ export function buyWithServices(customerId: string, slug: string, codes: string[
 }
 
 function line(slug: string, quantity: number) {
-  const good = goods().find((one) => one.slug === slug)!;
+  const good = goodOf(slug);
   return { snapshotId: good.id, skuId: good.variants[0]?.catalogSkuId, quantity };
 }
 

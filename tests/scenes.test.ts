@@ -85,7 +85,7 @@ test('fills the pages behind "Me"', async () => {
   const seed = (scene: string) => steering.seed(scene, { customerId: NEWCOMER });
   for (const scene of ['me', 'messages', 'returns', 'purchases', 'forwarding', 'storage', 'conversations']) await seed(scene);
   const home = createAccountHomeRepository(client);
-  expect(await home.activityCounts()).toEqual({ stores: 6, reviews: 3 });
+  expect(await home.activityCounts()).toEqual({ stores: 6, reviews: 2 });
   expect(await home.membership()).toMatchObject({ name: 'Silver' });
   expect(await home.affiliate()).toMatchObject({ amountMinor: 1200 });
   expect(await createMemberActivityRepository(client).listViews()).toHaveLength(14);

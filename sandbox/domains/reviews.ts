@@ -1,6 +1,6 @@
 import type { ProductReview, ProductReviewPage, ReviewFollowup } from '@/core/contracts/productCommerce';
 
-import { goods } from '../goods';
+import { goodOf } from '../goods';
 import { both, isChinese, readsChinese } from '../languages';
 import { opinions } from '../opinions';
 import { address, warehousePhoto } from '../pictures';
@@ -180,7 +180,7 @@ const optionOf = (specJson: string) =>
 
 /** Some reviews have photos, and some have a later addition. */
 function fromOpinion({ slug, ...opinion }: (typeof opinions)[number], index: number): Kept {
-  const good = goods().find((one) => one.slug === slug)!;
+  const good = goodOf(slug);
   const option = good.variants[index % good.variants.length]!;
   const photos = [warehousePhoto(option.imageUrl), warehousePhoto(option.imageUrl, 1)];
   const content = FOLLOWUPS[Math.floor(index / 5) % FOLLOWUPS.length]!;

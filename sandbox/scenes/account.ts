@@ -7,7 +7,7 @@ import { notify, readAll } from '../inbox';
 import { writeReview } from '../domains/reviews';
 import { follow } from '../domains/stores';
 import { withdraw } from '../domains/wallet';
-import { goods } from '../goods';
+import { goodOf, goods } from '../goods';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
 import { daysAgo } from '../calendar';
@@ -22,13 +22,17 @@ export function showInterest(customerId: string): void {
   becomeMember(customerId);
   for (const { id } of goods().slice(3, 9)) follow(customerId, id);
   const customer = { id: customerId, displayName: accountOf(customerId)?.displayName ?? 'Demo Customer' };
-  const reviews: [days: number, rating: number, content: string][] = [
-    [60, 5, both('Lighter than I thought, and the color is exactly as in the photo.', '比想象中轻，颜色和照片一样。')],
-    [31, 3, both('Good, but it took three weeks to get here.', '不错，就是等了三周。')],
-    [8, 4, both('Good quality, carefully packed.', '质量很好，包装也很仔细。')],
+  const reviews: [days: number, slug: string, rating: number, content: string][] = [
+    [
+      60,
+      'classic-canvas-sneakers',
+      5,
+      both('Lighter than I thought, and the color is exactly as in the photo.', '比想象中轻，颜色和照片一样。'),
+    ],
+    [31, 'recycled-knit-cap', 3, both('Good, but it took three weeks to get here.', '不错，就是等了三周。')],
   ];
-  for (const [index, [days, rating, content]] of reviews.entries())
-    daysAgo(days, () => writeReview(customer, goods()[index * 4]!.id, { rating, content }));
+  for (const [days, slug, rating, content] of reviews)
+    daysAgo(days, () => writeReview(customer, goodOf(slug).id, { rating, content }));
 }
 
 /** What the pages behind "Me" show: a level, followed shops, reviews, viewed products, commissions and withdrawals. */
