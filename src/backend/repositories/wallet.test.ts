@@ -52,6 +52,8 @@ test('reads fixed and limited discounts', () => {
   const coupon = { discountValue: '5', maxDiscountAmount: '20', minSpend: '0', status: 'Void' };
   expect(walletCoupon({ ...coupon, discountType: 'fixed' })).toMatchObject({ discountMinor: 500, status: 'expired' });
   expect(walletCoupon({ ...coupon, discountType: 'PERCENT' })).toMatchObject({ percent: 5, discountMinor: 2000 });
+  const unlimited = { ...coupon, discountType: 'PERCENT', maxDiscountAmount: null, minSpend: undefined };
+  expect(walletCoupon(unlimited)).toMatchObject({ percent: 5, discountMinor: 0, minimumMinor: 0 });
 });
 
 test.each([

@@ -78,8 +78,9 @@ export const walletCoupon = (value: unknown): WalletCoupon => {
     title: text(r.couponCode),
     currency: currencyCode(r.currency) || undefined,
     percent: upper(r.discountType) === 'PERCENT' ? Number(r.discountValue) || undefined : undefined,
-    discountMinor: majorToMinor(isFixed ? r.discountValue : r.maxDiscountAmount),
-    minimumMinor: majorToMinor(r.minSpend),
+    // a coupon without limits must not hide the others
+    discountMinor: majorToMinor(isFixed ? r.discountValue : (r.maxDiscountAmount ?? '0')),
+    minimumMinor: majorToMinor(r.minSpend ?? '0'),
     // the backend can notice it later
     status: status === 'available' && readDate(expiresAt) < backendNow() ? 'expired' : status,
     expiresAt,
