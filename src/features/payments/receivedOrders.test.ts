@@ -29,3 +29,9 @@ test('a new order isn’t paid because an earlier one had its number', async () 
   expect(result.current(paid)).toBe(true);
   expect(result.current({ ...paid, createdAt: '2026-05-02T10:00:00Z' })).toBe(false);
 });
+
+test('a date with a space is stored as one mark, so that it still counts after a restart', async () => {
+  await note({ ...order('9'), createdAt: '2026-05-01 10:00:00' }, 'SUCCEEDED');
+  const stored = await mobileStorage.getItem('velmora.received-orders');
+  expect(stored?.split(' ')).toContain('9@2026-05-01T10:00:00');
+});

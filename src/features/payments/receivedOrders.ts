@@ -18,8 +18,11 @@ const MOST = 20;
 
 type Ordered = Pick<RetailOrder, 'id' | 'createdAt'>;
 
-/** With the date, because a backend for development gives its numbers again after a restart. */
-const markOf = ({ id, createdAt }: Ordered) => `${id}@${createdAt}`;
+/**
+ * With the date, because a backend for development gives its numbers again after a restart. Spaces separate the stored
+ * marks, so a date such as "2026-05-01 10:00:00" must not contain one.
+ */
+const markOf = ({ id, createdAt }: Ordered) => `${id}@${createdAt.replace(' ', 'T')}`;
 
 /** Adds what was stored before the app was started. */
 async function restore(): Promise<void> {
