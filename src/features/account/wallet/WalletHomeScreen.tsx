@@ -68,14 +68,17 @@ const Balance = ({ availableMinor, frozenMinor, currency, readAt, other }: Balan
       <MaterialIcon name="visibility" size={16} color={colors.muted} />
       <Text style={[styles.label, styles.end]}>{`Last updated: ${writeDate(readAt, '16:05', 'en')}`}</Text>
     </View>
-    <FittedText role="heading" style={styles.total}>
-      {money(availableMinor + frozenMinor, currency)}
-    </FittedText>
+    <View style={styles.line}>
+      <FittedText role="heading" style={styles.total}>
+        {money(availableMinor + frozenMinor, currency)}
+      </FittedText>
+      {/* It can arrive later. On a line of its own, it would move the buttons under the finger. */}
+      {other !== '' && <FittedText style={[styles.part, styles.other]}>{`and ${other}`}</FittedText>}
+    </View>
     <View style={styles.line}>
       <Part label="Available Balance" value={money(availableMinor, currency)} />
       <Part label="Frozen Balance" value={money(frozenMinor, currency)} />
     </View>
-    {other !== '' && <Part label="Also in your wallet" value={other} />}
     <View style={[styles.line, styles.wrapping]}>
       <Column word={110}>
         <VelmoraButton onPress={() => openPage('/wallet/recharge')}>Top up</VelmoraButton>
@@ -142,8 +145,9 @@ const styles = StyleSheet.create({
   label: { fontSize: 12, lineHeight: 18, color: colors.borderStrong },
   wrapping: { flexWrap: 'wrap' },
   end: { marginLeft: 'auto' },
-  total: { fontSize: 34, lineHeight: 42, fontWeight: '800', color: colors.surface },
+  total: { flexShrink: 1, fontSize: 34, lineHeight: 42, fontWeight: '800', color: colors.surface },
   part: { fontSize: 16, lineHeight: 24, fontWeight: '700', color: colors.surface },
+  other: { flexShrink: 1 },
   grow: { flex: 1 },
   shortcuts: { paddingVertical: velmoraSpacing[2], flexDirection: 'row' },
   shortcut: { flex: 1, minHeight: 72, paddingVertical: 8, gap: 6, alignItems: 'center' },
