@@ -107,7 +107,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       const text = await readText(response);
       const body = parseJsonBody(text);
       // a page of a proxy, such as "Back soon", in place of the backend's answer
-      if (response.ok && text.trimStart().startsWith('<')) throw new Error('WEB_PAGE');
+      if (response.ok && /^\s*</.test(text)) throw new Error('WEB_PAGE');
       const named = isRecord(body) && typeof body.requestId === 'string' ? body.requestId : undefined;
       return { status: response.status, body, requestId: named ?? requestIdOf(response.headers) };
     } catch {
