@@ -159,7 +159,7 @@ both('One of two ordered jackets is missing.', '订购两件夹克，缺少一�
 
 /** The first customer has parcels in every state. */
 function seeded({ sourceNo, label, imageUrl, qc, status, ...seed }: (typeof WAREHOUSE_SEED)[number]): Parcel {
-  const contents = [{ title: label, quantity: qc.expectedQuantity, imageUrl, sourceItemReference: seed.id }];
+  const contents = [{ title: label, quantity: qc.receivedQuantity, imageUrl, sourceItemReference: seed.id }];
   const parcel = newParcel({
     customerId: '1',
     sourceType: 'SELF_MAILED',
