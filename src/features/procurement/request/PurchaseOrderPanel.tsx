@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
+import { texts } from '@/core/rules/texts';
 import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
 import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
 import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
@@ -9,6 +10,7 @@ import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/control
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
 import { resolveMediaSource } from '@/ui/productImages';
 
@@ -19,6 +21,7 @@ type Props = {
 
 /** The new order, which can be paid or cancelled at once. */
 export function PurchaseOrderPanel({ order: created, repository }: Props) {
+  const { canceled } = useTexts(TEXTS);
   const loaded = useLoad(['purchase order', created.id], () => repository.get(created.id), { initial: created });
   const order = loaded.data ?? created;
   const { options, terms, isReady, busy, due, error, pay, cancel } = usePurchaseActions(order, loaded, repository);
@@ -32,6 +35,11 @@ export function PurchaseOrderPanel({ order: created, repository }: Props) {
         <Text selectable style={textStyles.muted}>
           {order.orderNo}
         </Text>
+        {order.status === 'cancelled' && (
+          <Text role="status" accessibilityLiveRegion="polite" style={textStyles.strong}>
+            {canceled}
+          </Text>
+        )}
       </View>
       {order.imageUrl !== '' && (
         <Image
@@ -59,6 +67,8 @@ export function PurchaseOrderPanel({ order: created, repository }: Props) {
     </VelmoraCard>
   );
 }
+
+const TEXTS = texts({ canceled: ['Order canceled', '订单已取消'] });
 
 const styles = StyleSheet.create({
   created: { gap: 4, alignItems: 'center' },
