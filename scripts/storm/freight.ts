@@ -11,7 +11,7 @@ import { continueAtProvider, readPayment, stateOf } from '@/features/payments/pa
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
-import { pause } from './late';
+import { pause, runningLate } from './late';
 import { createProvider } from './provider';
 
 type Place = { to: 'payment' } | { to: 'status'; paymentId: string } | { to: 'shipment' };
@@ -21,7 +21,8 @@ type Place = { to: 'payment' } | { to: 'status'; paymentId: string } | { to: 'sh
  * the app while they pay. In the end each must be paid exactly once, and the pages must not say anything else.
  */
 export async function freight(day: Day): Promise<void> {
-  const { chance, url, session, transport, log } = day;
+  const { chance, url, session, log } = day;
+  const transport = runningLate(day.transport, day);
   const { customerId } = session;
   const steering = createSteering(url);
   const backend = connect(day, fetch);

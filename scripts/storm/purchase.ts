@@ -22,8 +22,8 @@ import { connectShop } from './shop';
 
 /**
  * Orders a product from a link, while the app can end at any moment, and pays by card or from the wallet. Cards are
- * declined, and customers leave the provider's page open, pay otherwise, and then press "Pay" there too. Pages that were
- * covered show an old order for a while. Some customers cancel. They press only what the pages offer. In the end there is
+ * declined, and customers leave the provider's page open, pay otherwise, and then press "Pay" there too. Some leave the page
+ * or end the app while they pay. Pages that were covered show an old order for a while. Some customers cancel. They press only what the pages offer. In the end there is
  * one order with what was typed. It was paid exactly once, for the price that was shown, or it is cancelled and cost
  * nothing.
  */
@@ -117,7 +117,7 @@ export async function purchase(day: Day): Promise<void> {
     let order = chance.pick(covered);
     const see = async () => (order = await app.purchasing.get(id).catch(() => order));
     await see();
-    const { guard } = createPaymentGuard();
+    const { guard, close } = createPaymentGuard();
     for (let tries = 0; !left && purchaseTerms(order).pay; tries += 1) {
       assert(tries < 200, 'The order can not be paid');
       if (chance.happens(0.1)) break;
@@ -133,7 +133,14 @@ export async function purchase(day: Day): Promise<void> {
           },
           explain: see,
         });
-      await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, press));
+      const presses = Array.from({ length: chance.happens(0.3) ? 2 : 1 }, press);
+      if (chance.happens(0.15)) {
+        await pause(chance.below(10));
+        if (!left) log('-- leaves the page, or the app ends, while it pays');
+        close();
+        break;
+      }
+      await Promise.all(presses);
       log(`-- pressed "Pay" with ${choice.paymentMethod}: ${left ? 'left' : order.status}`);
     }
     covered.push(order);

@@ -12,7 +12,7 @@ import { connectShop } from './shop';
 
 /**
  * Pays an order from the wallet after the customer has left the page of another payment method. They press again, open the
- * page again, and sometimes have too little money. The wallet must pay exactly once.
+ * page again, leave it while it pays, and sometimes have too little money. The wallet must pay exactly once.
  */
 export async function walletPayment(day: Day): Promise<void> {
   const { chance, session, url, log } = day;
@@ -34,7 +34,7 @@ export async function walletPayment(day: Day): Promise<void> {
   let left: string | undefined;
   for (let tries = 0; !left; tries += 1) {
     assert(tries < 200, 'The order can not be paid');
-    const { guard } = createPaymentGuard();
+    const { guard, close } = createPaymentGuard();
     const page = createWalletPayment('shopping', {
       wallet: app,
       guard,
@@ -47,7 +47,14 @@ export async function walletPayment(day: Day): Promise<void> {
       if (!shown) break;
       if (shown.status === 'paid') left = shown.id;
       else page.select(shown);
-      await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.pay(async () => {})));
+      const presses = Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.pay(async () => {}));
+      if (chance.happens(0.15)) {
+        await pause(chance.below(10));
+        if (!left) log('-- leaves the page, or the app ends, while it pays');
+        close();
+        break;
+      }
+      await Promise.all(presses);
       const { message } = page.store.getState();
       log(`-- pressed "Confirm wallet payment": ${left ? 'left' : message}`);
       if (message === 'short' && before < due) await setBalance((before = due));
