@@ -62,7 +62,7 @@ export async function storage(day: Day): Promise<void> {
     log(`-- ${notice}`);
     // the customer counts the months, and presses again if one is missing
     if (notice === 'earlierMonth') return shown().storageCycles.length >= wanted;
-    return notice !== 'actionFailed' && notice !== 'notStored';
+    return notice !== 'actionFailed' && notice !== 'monthUnclear' && notice !== 'notStored';
   }
 
   // until the limit of storage, five months can be paid

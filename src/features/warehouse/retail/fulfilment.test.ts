@@ -65,7 +65,7 @@ describe('a month of storage', () => {
   test('that was booked without any answer is reported as paid later, and the next press pays for another one', async () => {
     const { act, load, shown, state, months } = await openStorage((request) => request < 6);
     await act(stored, 'store');
-    expect([state().notice, isMoving(state())]).toEqual(['actionFailed', true]);
+    expect([state().notice, isMoving(state())]).toEqual(['monthUnclear', true]);
     // the customer presses the button that they saw before the failure
     await act(stored, 'store');
     await load();
@@ -74,13 +74,25 @@ describe('a month of storage', () => {
     expect([state().notice, months()]).toEqual(['actionSuccess', 2]);
   });
 
-  test('that the page already shows is not reported as one more', async () => {
-    const { act, shown, state, months } = await openStorage((request) => request < 5);
+  test.each([
+    ['by the next press', 5],
+    ['after the next press has failed too', 7],
+  ])('that the page already shows is not reported as one more, when it is found %s', async (_, answered) => {
+    const { act, shown, state, months } = await openStorage((request) => request < answered);
     await act(stored, 'store');
     await act(shown(), 'store');
     expect([state().notice, months()]).toEqual(['earlierMonth', 1]);
     await act(shown(), 'store');
     expect([state().notice, months()]).toEqual(['actionSuccess', 2]);
+  });
+
+  test('that the backend has never heard of is not paid before the customer presses again', async () => {
+    const startItemStorage = jest.fn(offline);
+    const { act, load } = await open([stored], [], { startItemStorage });
+    await act(stored, 'store');
+    const sent = startItemStorage.mock.calls.length;
+    await load();
+    expect(startItemStorage).toHaveBeenCalledTimes(sent);
   });
 
   test('is paid once when the customer leaves during the payment, comes back and presses again', async () => {

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import { isRefused } from '@/core/rules/failure';
 import { shouldPollRetailFulfillment } from '@/core/rules/fulfilment';
 import { createKeyRing } from '@/core/state/keyRing';
 import { NotStored } from '@/features/payments/unsettled';
@@ -22,7 +23,7 @@ export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
   intake?: RetailFulfillmentDetail;
   /** The item or shipment that a command is about. */
   busy?: string;
-  notice?: 'actionSuccess' | 'returnSuccess' | 'earlierMonth' | 'notStored' | 'actionFailed' | 'singleCurrency';
+  notice?: 'actionSuccess' | 'returnSuccess' | 'earlierMonth' | 'monthUnclear' | 'notStored' | 'actionFailed' | 'singleCurrency';
 };
 
 type Notice = FulfilmentState['notice'];
@@ -32,6 +33,8 @@ type Command<T> = {
   /** After a failure: the result, if the data show that the command was done and only its answer was lost. */
   find(data: FulfilmentData): T | undefined | Promise<T | undefined>;
   finish(result: T): Notice;
+  /** What to say when nobody knows whether the command was done. Without it, the page says that it has failed. */
+  unclear?: Notice;
 };
 
 /** The bought items and shipments of one customer, and the commands for them. */
@@ -86,7 +89,7 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
   }
 
   /** Runs one command at a time, then loads the data again. If only the loading fails, the command still counts as done. */
-  async function perform<T>(busy: string, { send, find, finish }: Command<T>): Promise<void> {
+  async function perform<T>(busy: string, { send, find, finish, unclear }: Command<T>): Promise<void> {
     if (store.getState().busy) return;
     settle = undefined;
     store.setState({ busy, notice: undefined });
@@ -101,7 +104,7 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
       };
       store.setState({ isOutdated: true });
       await load();
-      if (!store.getState().notice) store.setState({ notice: 'actionFailed' });
+      if (!store.getState().notice) store.setState({ notice: (!isRefused(error) && unclear) || 'actionFailed' });
     }
     store.setState({ busy: undefined });
   }
@@ -147,6 +150,7 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
             const notice = finishItem(updated);
             return isEarlier ? 'earlierMonth' : notice;
           },
+          unclear: 'monthUnclear',
         });
       }
       const { send, isDone } = ITEM_COMMANDS[action];

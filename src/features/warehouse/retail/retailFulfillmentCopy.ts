@@ -50,8 +50,12 @@ export const retailFulfillmentCopy = texts({
     '商品金额已退回钱包，商品检查费用不退。',
   ],
   earlierMonth: [
-    'Your earlier payment for a month was received. To pay for one more month, tap again.',
-    '上一次的仓储付款已成功。如需再续一个月，请再次点击。',
+    'Your earlier payment for 30 days of storage was received. To pay for 30 more days, tap again.',
+    '上一次的 30 天仓储付款已成功。如需再续 30 天，请再次点击。',
+  ],
+  monthUnclear: [
+    'We could not confirm your payment for storage. Tap again to check. You won’t pay twice.',
+    '仓储付款结果尚未确认。请再次点击查询，不会重复扣款。',
   ],
   notStored: [failureText(new NotStored(), '', 'en'), failureText(new NotStored(), '', 'zh')],
   actionFailed: ['The operation failed. Refreshed data is shown; try again.', '操作未完成，已刷新最新状态，请重试。'],
