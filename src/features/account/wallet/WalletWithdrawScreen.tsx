@@ -106,7 +106,9 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
           <>
             {last.data && !failure && (
               <View role="alert" aria-live="polite" style={notice}>
-                <Text style={textStyles.body}>{submitted(last.data)}</Text>
+                <Text style={textStyles.body}>
+                  {last.data.account === undefined ? `${submitted(last.data)} ${ASK_SUPPORT}` : submitted(last.data)}
+                </Text>
               </View>
             )}
             <VelmoraField label={`AMOUNT (${held})`} inputMode="decimal" {...form.text('amount')} />
@@ -124,6 +126,8 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
 
 const UNCLEAR = 'We could not confirm your withdrawal. Tap “Request withdrawal” again to check. It won’t be paid out twice.';
 
+const ASK_SUPPORT = 'Ask our support before you request it again.';
+
 function submitted({ amountMinor, currency, account }: MadeWithdrawal): string {
   const amount = money(amountMinor, currency);
   return account === undefined
@@ -133,9 +137,7 @@ function submitted({ amountMinor, currency, account }: MadeWithdrawal): string {
 
 function reasonOf(error: unknown): string {
   if (error instanceof OtherWithdrawal) {
-    const next = error.isPerhapsWanted
-      ? 'Ask our support before you request it again.'
-      : 'The new one was not sent: request it again if you still want it.';
+    const next = error.isPerhapsWanted ? ASK_SUPPORT : 'The new one was not sent: request it again if you still want it.';
     return `${submitted(error.made)} ${next}`;
   }
   return isRefused(error)
