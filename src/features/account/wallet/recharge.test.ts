@@ -108,6 +108,29 @@ test('a payment that is received while the page is busy is still news after the 
   expect(next.store.getState().earlier).toMatchObject({ id: 'p1' });
 });
 
+test('the result of a top-up is told once', async () => {
+  const { open, recharge, backend } = setUp();
+  const earlier = async () => {
+    const page = open();
+    await page.visit();
+    return page.store.getState().earlier?.id;
+  };
+  recharge.mockImplementationOnce(async ({ onPayment }) => {
+    await onPayment?.('p1');
+    return { payment: { paymentId: 'p1' } } as WalletRechargeResult;
+  });
+  await open().confirm();
+  backend.readPayment = answering('SUCCEEDED');
+  // the page that follows the payment has told it
+  expect(await earlier()).toBeUndefined();
+
+  backend.readPayment = offline;
+  recharge.mockImplementationOnce(lostAnswer);
+  await open().confirm();
+  backend.readPayment = answering('SUCCEEDED');
+  expect([await earlier(), await earlier()]).toEqual(['p1', undefined]);
+});
+
 test('forgets a payment that the backend doesn’t know, and sends nothing that the phone can’t remember', async () => {
   const { phone, open, recharge, backend, leave } = setUp();
   recharge.mockImplementationOnce(lostAnswer);

@@ -17,8 +17,8 @@ function setUp() {
     const unsettled = createUnsettled('withdrawal', '1', phone);
     const page = createWithdrawal({ wallet: { withdraw, listWithdrawals: async () => made }, unsettled });
     const visit = createLatest();
-    const submit = (amountMinor: number, account = ' 12 34 ') =>
-      page.submit({ amountMinor, account, currency: 'USD' }, visit.begin());
+    const submit = (amountMinor: number, account = ' 12 34 ', currency = 'USD') =>
+      page.submit({ amountMinor, account, currency }, visit.begin());
     return { submit, settle: () => page.settle(visit.begin()), leave: visit.close };
   };
   /** The last request arrives after its answer was given up. */
@@ -54,6 +54,14 @@ test('a success is about the bank account that the customer wants now, and an un
   // the first request can have arrived just before this one
   await expect(open().submit(5000, 'B')).rejects.toMatchObject({ made: { account: undefined }, isPerhapsWanted: true });
   await open().submit(5000, 'B');
+});
+
+test('a withdrawal in one currency is no answer to the same amount in another one', async () => {
+  const { open, withdraw, arriveLate } = setUp();
+  withdraw.mockImplementationOnce(offline);
+  await expect(open().submit(5000, 'A', 'USD')).rejects.toThrow('offline');
+  arriveLate();
+  await expect(open().submit(5000, 'A', 'CNY')).rejects.toMatchObject({ made: { account: 'A' } });
 });
 
 test('a refused request is out of the question when the corrected one works', async () => {

@@ -1,0 +1,12 @@
+import { createMemoryStorage } from '@/core/state/storage';
+import { createUnsettled } from '@/features/payments/unsettled';
+
+test('a late answer to an earlier command doesn’t make the phone forget the last one', async () => {
+  const { read, write, clear } = createUnsettled('recharge', '1', createMemoryStorage());
+  await write({ key: 'earlier' });
+  await write({ key: 'last' });
+  await clear('earlier');
+  expect(await read()).toEqual({ key: 'last' });
+  await clear('last');
+  expect(await read()).toBeUndefined();
+});
