@@ -208,7 +208,7 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.full,
     backgroundColor: colors.ink,
   },
-  declareText: { ...velmoraTypography.body, fontWeight: '700', color: colors.surface },
+  declareText: { flexShrink: 1, ...velmoraTypography.body, fontWeight: '700', color: colors.surface },
   steps: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
   step: { gap: 4, alignItems: 'center' },
   stepTitle: { ...velmoraTypography.label, fontWeight: '700', color: colors.ink, textAlign: 'center' },

@@ -67,6 +67,7 @@ const styles = StyleSheet.create({
   metricValue: { fontSize: 17, lineHeight: 23, fontWeight: '800', color: velmoraColors.ink },
   button: {
     minHeight: 46,
+    paddingHorizontal: 16,
     gap: 6,
     flexDirection: 'row',
     alignItems: 'center',
@@ -75,5 +76,5 @@ const styles = StyleSheet.create({
     backgroundColor: velmoraColors.accent,
   },
   pressed: { backgroundColor: velmoraColors.accentPressed },
-  buttonText: { fontSize: 14, fontWeight: '800', color: velmoraColors.ink },
+  buttonText: { flexShrink: 1, fontSize: 14, fontWeight: '800', color: velmoraColors.ink },
 });

@@ -58,14 +58,16 @@ export const ReferralRow = ({ icon, label, value, copyLabel, copied, onCopy, onS
 };
 
 const styles = StyleSheet.create({
-  row: { minHeight: 48, gap: 10, flexDirection: 'row', alignItems: 'center' },
-  words: { flex: 1 },
+  row: { minHeight: 48, columnGap: 10, flexDirection: 'row', flexWrap: 'wrap', alignContent: 'center', alignItems: 'center' },
+  // in large text, the button to share moves below
+  words: { flex: 1, minWidth: '35%' },
   label: { fontSize: 12, lineHeight: 17, color: velmoraColors.secondary },
   value: { ...velmoraTypography.body, fontWeight: '800', color: velmoraColors.ink },
   copy: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
   off: { opacity: 0.4 },
   share: {
     minHeight: 36,
+    marginLeft: 'auto',
     paddingHorizontal: 14,
     justifyContent: 'center',
     borderRadius: velmoraRadius.full,

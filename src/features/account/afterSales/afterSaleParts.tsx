@@ -37,7 +37,9 @@ export const NewRequestButton = () => (
     style={({ pressed }) => [styles.button, pressed && styles.pressed]}
   >
     <MaterialIcon name="add" size={18} color={velmoraColors.ink} />
-    <Text style={styles.buttonText}>New request</Text>
+    <Text maxFontSizeMultiplier={1.3} style={styles.buttonText}>
+      New request
+    </Text>
   </Pressable>
 );
 

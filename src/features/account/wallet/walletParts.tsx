@@ -21,13 +21,13 @@ export const TransactionRow = ({ entry, note }: { entry: WalletTransaction; note
     <View style={styles.disc}>
       <MaterialIcon name={transactionIcon(entry.type)} size={20} color={colors.ink} />
     </View>
-    <View style={styles.grow}>
+    <View style={styles.words}>
       <Text numberOfLines={2} style={textStyles.strong}>
         {entry.detail}
       </Text>
       <Text style={textStyles.muted}>{note}</Text>
     </View>
-    <Text style={[textStyles.strong, entry.amountMinor > 0 && styles.credit]}>
+    <Text style={[textStyles.strong, styles.change, entry.amountMinor > 0 && styles.credit]}>
       {`${entry.amountMinor > 0 ? '+' : ''}${money(entry.amountMinor, entry.currency)}`}
     </Text>
   </View>
@@ -64,7 +64,8 @@ export const { notice } = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  row: { minHeight: 48, gap: 12, flexDirection: 'row', alignItems: 'center' },
+  // in large text, the amount moves below the words
+  row: { minHeight: 48, columnGap: 12, flexDirection: 'row', flexWrap: 'wrap', alignContent: 'center', alignItems: 'center' },
   disc: {
     width: 40,
     height: 40,
@@ -73,7 +74,8 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.full,
     backgroundColor: colors.accentSoft,
   },
-  grow: { flex: 1 },
+  words: { flex: 1, minWidth: '40%' },
+  change: { marginLeft: 'auto' },
   credit: { color: colors.success },
   failure: { gap: 12, alignItems: 'flex-start' },
   // the value moves below a label that leaves too little room

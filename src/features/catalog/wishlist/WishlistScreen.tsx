@@ -205,5 +205,5 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.lg,
     backgroundColor: accent,
   },
-  startText: { fontSize: 14, fontWeight: '800', color: ink },
+  startText: { fontSize: 14, fontWeight: '800', color: ink, textAlign: 'center' },
 });

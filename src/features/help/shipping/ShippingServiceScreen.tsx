@@ -73,7 +73,7 @@ function Hero() {
       <Text role="heading" style={styles.title}>
         {text.hero}
       </Text>
-      <Text style={ui.muted}>{text.heroNote}</Text>
+      <Text style={[ui.muted, styles.note]}>{text.heroNote}</Text>
     </View>
   );
 }
@@ -131,11 +131,19 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   loading: { padding: 32, gap: 12, alignItems: 'center' },
   notice: { margin: 0 },
-  hero: { paddingVertical: 24, gap: 12, alignItems: 'center', marginHorizontal: -16, backgroundColor: divider },
+  hero: {
+    paddingVertical: 24,
+    paddingHorizontal: 16,
+    gap: 12,
+    alignItems: 'center',
+    marginHorizontal: -16,
+    backgroundColor: divider,
+  },
   brand: { ...commerceFonts.bold, fontSize: 16, lineHeight: 22, letterSpacing: 4, color: ink },
   way: { gap: 8, flexDirection: 'row', alignItems: 'center' },
   line: { width: 32, height: 2, borderRadius: 1, backgroundColor: commerceColors.accent },
   title: { ...commerceFonts.bold, fontSize: 28, lineHeight: 36, color: ink, textAlign: 'center' },
+  note: { textAlign: 'center' },
   policy: { minHeight: 60, gap: 8, flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderBottomColor: border },
   document: { paddingHorizontal: 16, gap: 8 },
 });

@@ -1,8 +1,9 @@
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, TextInput, type TextStyle, View } from 'react-native';
 import { type EstimateChoices, type EstimateInput, volumeText } from '@/features/parcels/estimate/estimateInput';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { Choice } from '@/ui/Choice';
+import { useColumn } from '@/ui/Column';
 import type { Form } from '@/ui/hooks/useForm';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
@@ -25,6 +26,8 @@ type Props = {
 export function EstimateForm({ form, choices, error, isComparing, disabled, ...actions }: Props) {
   const { destination, attributeCodes, remoteArea } = form.values;
   const wrongSize = (['length', 'width', 'height'] as const).map((name) => form.field(name).error).find(Boolean);
+  // so that a number isn't cut in large text
+  const size = useColumn(50);
   const country = choices.countries.find(({ code }) => code === destination)?.name ?? destination;
   const attributes = choices.groups
     .flatMap((group) => group.attributes)
@@ -54,12 +57,12 @@ export function EstimateForm({ form, choices, error, isComparing, disabled, ...a
         <Text style={[styles.label, styles.grow]}>Package dimensions</Text>
         <Text style={styles.label}>cm</Text>
       </View>
-      <View style={styles.row}>
-        <Measure label="Length" {...form.text('length')} />
+      <View style={[styles.row, styles.wraps]}>
+        <Measure style={size} label="Length" {...form.text('length')} />
         <Text style={styles.label}>×</Text>
-        <Measure label="Width" {...form.text('width')} />
+        <Measure style={size} label="Width" {...form.text('width')} />
         <Text style={styles.label}>×</Text>
-        <Measure label="Height" {...form.text('height')} />
+        <Measure style={size} label="Height" {...form.text('height')} />
       </View>
       <VelmoraFormError>{wrongSize}</VelmoraFormError>
       <Text style={styles.label}>{`= ${volumeText(form.values)} m³`}</Text>
@@ -79,7 +82,7 @@ export function EstimateForm({ form, choices, error, isComparing, disabled, ...a
           Retry shipping choices
         </VelmoraButton>
       )}
-      <View style={[styles.row, styles.buttons]}>
+      <View style={[styles.row, styles.wraps]}>
         <VelmoraButton secondary onPress={actions.onReset}>
           Reset
         </VelmoraButton>
@@ -105,9 +108,9 @@ const ChoiceBox = ({ title, label, value, onPress }: BoxProps) => (
   </Pressable>
 );
 
-type MeasureProps = ReturnType<Form<EstimateInput>['text']> & { label: string };
+type MeasureProps = ReturnType<Form<EstimateInput>['text']> & { label: string; style?: StyleProp<TextStyle> };
 
-const Measure = ({ label, error: _error, ...input }: MeasureProps) => (
+const Measure = ({ label, error: _error, style, ...input }: MeasureProps) => (
   <TextInput
     aria-label={label}
     placeholder={label}
@@ -115,7 +118,7 @@ const Measure = ({ label, error: _error, ...input }: MeasureProps) => (
     inputMode="decimal"
     maxLength={12}
     {...input}
-    style={styles.input}
+    style={[styles.input, style]}
   />
 );
 
@@ -123,7 +126,7 @@ const styles = StyleSheet.create({
   box: { minHeight: 56, padding: 12, borderWidth: 1, borderColor: colors.borderStrong, borderRadius: velmoraRadius.lg },
   row: { minHeight: 44, gap: 8, flexDirection: 'row', alignItems: 'center' },
   grow: { flex: 1 },
-  buttons: { flexWrap: 'wrap' },
+  wraps: { flexWrap: 'wrap' },
   main: { flex: 1, minWidth: '60%' },
   label: { ...velmoraTypography.label, color: colors.secondary },
   text: { ...velmoraTypography.body, color: colors.ink },
