@@ -151,15 +151,24 @@ both('Retro running shoes', '复古跑鞋');
 both('Compact street camera', '小型街拍相机');
 both('Arc desk lamp', '弧形台灯');
 both('Utility field jacket', '工装夹克');
-both('Rechargeable battery set', '充电电池套装');
+both('Fast charger set', '快速充电器套装');
 both('Folding trail stool', '徒步折叠凳');
 both('Modular storage organizer', '模块收纳盒');
 both('All-weather dry bag', '全天候防水袋');
 both('One of two ordered jackets is missing.', '订购两件夹克，缺少一件。');
 
+/** The pictures of these show something else than their labels say. */
+const PICTURED = new Map([
+  ['Trail shelter tent', 'Folding trail stool'],
+  ['All-weather daypack', 'All-weather dry bag'],
+  ['Rechargeable battery set', 'Fast charger set'],
+]);
+
 /** The first customer has parcels in every state. */
 function seeded({ sourceNo, label, imageUrl, qc, status, ...seed }: (typeof WAREHOUSE_SEED)[number]): Parcel {
-  const contents = [{ title: label, quantity: qc.receivedQuantity, imageUrl, sourceItemReference: seed.id }];
+  const contents = [
+    { title: PICTURED.get(label) ?? label, quantity: qc.receivedQuantity, imageUrl, sourceItemReference: seed.id },
+  ];
   const parcel = newParcel({
     customerId: '1',
     sourceType: 'SELF_MAILED',

@@ -20,6 +20,7 @@ test.each<[string, unknown, string[]]>([
   ['another amount for the order', new Error('CHECKOUT_AMOUNT_CHANGED'), ['refused']],
   ['a cart that has changed', new ProductCommerceError('CART_CHANGED', 'It changed.', { status: 409 }), ['refused', 'conflict']],
   ['a lost answer of the cart', new ProductCommerceError('network_error', 'Could not connect.'), []],
+  ['"not found" without a status', { messageKey: 'errors.http.notFound' }, ['not found']],
   ['an item that a repository looked for', new Error('PRODUCT_NOT_FOUND'), ['not found']],
   ['a time-out', mapHttpFailure({ kind: 'timeout' }), []],
   ['a lost connection', mapHttpFailure({ kind: 'network' }), []],

@@ -20,15 +20,15 @@ const SAYS_NOTHING = [401, 408, 425, 429];
 
 /** The backend said that it doesn't exist. Anything else "could not be loaded", with "Try again". */
 export function isNotFound(error: unknown): boolean {
-  const { code, message } = answerIn(error);
-  return code === 404 || (typeof message === 'string' && message.endsWith('_NOT_FOUND'));
+  const { code, message, messageKey } = answerIn(error);
+  return code === 404 || messageKey === 'errors.http.notFound' || (typeof message === 'string' && message.endsWith('_NOT_FOUND'));
 }
 
 /** The backend has newer data than the customer has seen. */
 export const isConflict = (error: unknown): boolean => answerIn(error).code === 409;
 
 function answerIn(error: unknown) {
-  const { message, details } = fieldsOf(error);
+  const { message, messageKey, details } = fieldsOf(error);
   const { status, businessCode } = fieldsOf(details);
-  return { status, code: Number(status ?? businessCode), message };
+  return { status, code: Number(status ?? businessCode), message, messageKey };
 }

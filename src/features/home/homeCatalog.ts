@@ -6,9 +6,11 @@ import { whenRestored } from '@/core/state/useStore';
 
 const { catalog } = mobileRepositories;
 
+export const HOME_PAGE_SIZE = 12;
+
 export const homeQuery = (page = 1, sort = 'relevance', platform?: string): CatalogQuery => ({
   page,
-  size: 12,
+  size: HOME_PAGE_SIZE,
   sort,
   ...(platform && { platforms: [platform] }),
 });
