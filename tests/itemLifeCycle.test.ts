@@ -266,7 +266,7 @@ test('a route names the parcel that it can’t carry, with the reason', async ()
     return shipping.diagnoseRoute({ routeId: 'economy', itemIds, destinationCountry: 'US' });
   };
   expect(await ask('Retro running shoes')).toMatchObject({ eligible: true });
-  expect(await ask('Rechargeable battery set')).toMatchObject({
+  expect(await ask('Fast charger set')).toMatchObject({
     eligible: false,
     parcelIssues: [{ reason: 'ATTRIBUTES_UNAVAILABLE' }],
   });
