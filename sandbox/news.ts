@@ -303,5 +303,7 @@ export function tell(customerId: string, event: string, facts: Facts): void {
       const fact = facts[name] ?? '';
       return typeof fact === 'string' ? fact : fact[language];
     });
-  notify(customerId, both(title, titleZh), both(fill(text, 0), fill(textZh, 1)), fill(path, 0));
+  // Chinese words follow each other without a space, but numbers and Latin letters keep theirs
+  const chinese = fill(textZh, 1).replace(/(?<=\p{Script=Han}) (?=\p{Script=Han})/gu, '');
+  notify(customerId, both(title, titleZh), both(fill(text, 0), chinese), fill(path, 0));
 }
