@@ -51,7 +51,7 @@ journey('pays from the wallet once, although the answer is lost', { customer: de
 });
 
 journey(
-  'an order from a link has one payment, also after a decline and with a page that was left open',
+  'an order from a link has one payment, also after a decline, a lost answer and with a page that was left open',
   { customer: demo },
   async (app) => {
     const { open, press, sees, page, sandbox } = app;
@@ -65,8 +65,10 @@ journey(
 
     await open(`/purchase-orders/${unpaid}`);
     await press('radio', 'Use Wallet Credit');
+    await sandbox.fault({ request: attempts, cut: true });
     await press('button', 'Pay order');
     await sees('Payment received');
+    await sees('Purchasing');
     await left.getByRole('button', { name: 'Pay', exact: true }).click();
     await left.getByText('This payment is closed.').waitFor();
   },

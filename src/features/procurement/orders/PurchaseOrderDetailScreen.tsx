@@ -70,7 +70,7 @@ type Props = { order: PurchaseOrder; loaded: LoadedData<PurchaseOrder>; reposito
 
 function Detail({ order, loaded, repository }: Props) {
   const text = useTexts(TEXTS);
-  const { options, terms, isReady, busy, error, pay, cancel } = usePurchaseActions(order, loaded, repository);
+  const { options, terms, isReady, busy, received, error, pay, cancel } = usePurchaseActions(order, loaded, repository);
   const { id, orderNo, status, title, items = [], orderItemId } = order;
   const tracked = items.length > 0 ? items : orderItemId ? [{ id: orderItemId, title }] : [];
   return (
@@ -110,11 +110,17 @@ function Detail({ order, loaded, repository }: Props) {
       <View style={styles.progress}>
         <OrderItemExecutionList
           orderId={id}
+          orderVersion={order.version}
           items={tracked.map((item) => ({ id: item.id, title: item.title }))}
           repository={mobileRepositories.retail}
         />
       </View>
       {terms.pay && <MobilePaymentOptions {...options} />}
+      {received && (
+        <Text role="status" accessibilityLiveRegion="polite" style={textStyles.strong}>
+          {received}
+        </Text>
+      )}
       <VelmoraFormError>{error}</VelmoraFormError>
       {terms.pay && (
         <VelmoraButton disabled={busy || !isReady} onPress={() => void pay()}>

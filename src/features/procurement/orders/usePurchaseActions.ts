@@ -21,7 +21,7 @@ type Repository = Pick<PurchasingRepository, 'applyAction'>;
 /** Pays or cancels an order from a link. Both use the version of the order that the customer sees. */
 export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<PurchaseOrder>, repository: Repository) {
   const text = useTexts(TEXTS);
-  const { failedSubtitle, priceChanged } = useTexts(paymentCopy);
+  const { failedSubtitle, priceChanged, receivedTitle } = useTexts(paymentCopy);
   const guard = usePaymentGuard(order.id, repository);
   const leave = useLeave();
   const [choice, onChoice] = useState<PaymentMethodChoice>({});
@@ -29,7 +29,7 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
 
   const { due, ...terms } = purchaseTerms(order);
   const [pressed, setPressed] = useState({ name: 'pay', shownMinor: due.amountMinor });
-  const { run, busy, failure } = useCommand(
+  const { run, busy, done, failure } = useCommand(
     async (name: 'pay' | 'cancel') => {
       let failure: unknown;
       await payOnce(guard, {
@@ -71,6 +71,8 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
     /** Asks first. */
     cancel,
     error: failure && (pressed.name === 'cancel' ? text.notCancelled : payFailed),
+    /** After a lost answer, this page is the only one that can tell it. */
+    received: done && order.status === 'purchasing' && receivedTitle,
     isReady: status === 'ready',
     due: moneyOf(due),
     /** For `MobilePaymentOptions`. */

@@ -24,7 +24,7 @@ export function PurchaseOrderPanel({ order: created, repository }: Props) {
   const { canceled } = useTexts(TEXTS);
   const loaded = useLoad(['purchase order', created.id], () => repository.get(created.id), { initial: created });
   const order = loaded.data ?? created;
-  const { options, terms, isReady, busy, due, error, pay, cancel } = usePurchaseActions(order, loaded, repository);
+  const { options, terms, isReady, busy, due, received, error, pay, cancel } = usePurchaseActions(order, loaded, repository);
   return (
     <VelmoraCard>
       <View style={styles.created}>
@@ -54,6 +54,11 @@ export function PurchaseOrderPanel({ order: created, repository }: Props) {
       <Text style={styles.title}>{totalText(order)}</Text>
       <PurchasePrice order={order} repository={repository} />
       {terms.pay && <MobilePaymentOptions {...options} />}
+      {received && (
+        <Text role="status" accessibilityLiveRegion="polite" style={textStyles.strong}>
+          {received}
+        </Text>
+      )}
       <VelmoraFormError>{error}</VelmoraFormError>
       {terms.pay && <VelmoraButton disabled={busy || !isReady} onPress={() => void pay()}>{`Pay ${due}`}</VelmoraButton>}
       {terms.cancel && (
