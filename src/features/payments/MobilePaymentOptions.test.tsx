@@ -19,17 +19,18 @@ type Options = { requireSelection?: boolean; purchase?: boolean; businessType?: 
 
 async function open(methods: jest.Mock<Promise<PaymentMethodOption[]>>, options: Options = {}) {
   const reports: PaymentOptionsAvailability['status'][] = [];
+  const balance = { minor: 1000 };
   const addresses = [
     { id: 'a1', receiver: 'Ann', address: 'Main St 1', status: 'active' },
     { id: 'a2', receiver: 'Ann', address: 'Old St 2', status: 'deleted' },
   ];
   const repositories = {
     payments: { methods },
-    wallet: { getSummary: async () => ({ availableMinor: 1000, frozenMinor: 0, currency: 'USD' }) },
+    wallet: { getSummary: async () => ({ availableMinor: balance.minor, frozenMinor: 0, currency: 'USD' }) },
     account: { listAddresses: async () => addresses },
   } as unknown as RepositorySet;
   let choice: PaymentMethodChoice = {};
-  function Host({ amount = '10.00' }) {
+  function Host({ amount = '10.00', disabled = false }) {
     const [value, setValue] = useState<PaymentMethodChoice>({});
     choice = value;
     return (
@@ -38,6 +39,7 @@ async function open(methods: jest.Mock<Promise<PaymentMethodOption[]>>, options:
         currency="USD"
         {...options}
         amount={amount}
+        disabled={disabled}
         value={value}
         onChange={setValue}
         onAvailabilityChange={({ status }) => reports.push(status)}
@@ -53,6 +55,12 @@ async function open(methods: jest.Mock<Promise<PaymentMethodOption[]>>, options:
     last: () => reports.at(-1),
     choice: () => choice,
     setAmount: (amount: string) => rerender(<Host amount={amount} />),
+    async payWith(balanceMinor: number) {
+      await rerender(<Host disabled />);
+      balance.minor = balanceMinor;
+      await rerender(<Host />);
+      await settled();
+    },
   };
 }
 
@@ -67,6 +75,15 @@ test('the form knows whether the customer can pay with the chosen method', async
   await press('Ann · Main St 1');
   expect([last(), choice()]).toEqual(['ready', { paymentMethod: 'WALLET', addressId: 'a1' }]);
   expect(screen.queryByText('Ann · Old St 2')).toBeNull();
+});
+
+test('after a failed payment, the customer sees that the wallet now holds too little', async () => {
+  const { press, last, payWith } = await open(answering(wallet, card));
+  await press('Use Wallet Credit');
+  expect(last()).toBe('ready');
+  await payWith(999);
+  expect(last()).toBe('unavailable');
+  screen.getByText('Insufficient balance. Top up or choose another payment method.');
 });
 
 test('a method names its fee, if it has one', async () => {

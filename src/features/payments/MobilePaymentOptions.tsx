@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { AccountRepository, CustomerAddress } from '@/core/contracts/account';
@@ -61,6 +61,14 @@ export function MobilePaymentOptions(props: Props) {
   useEffect(() => {
     report({ methods, status: status === 'ready' && !usable ? 'unavailable' : status });
   }, [methods, status, usable]);
+
+  // after a failed payment, the balance can be its reason
+  const refreshBalance = useEffectEvent(() => void wallet.refresh());
+  const wasPaying = useRef(disabled);
+  useEffect(() => {
+    if (wasPaying.current && !disabled) refreshBalance();
+    wasPaying.current = disabled;
+  }, [disabled]);
 
   return (
     <View style={styles.options}>
