@@ -27,6 +27,9 @@ export function isNotFound(error: unknown): boolean {
 /** The backend has newer data than the customer has seen. */
 export const isConflict = (error: unknown): boolean => answerIn(error).code === 409;
 
+/** The wallet holds too little, so trying again doesn't help before the customer has topped it up. */
+export const isBalanceTooLow = (error: unknown): boolean => answerIn(error).code === 402;
+
 function answerIn(error: unknown) {
   const { message, messageKey, details } = fieldsOf(error);
   const { status, businessCode } = fieldsOf(details);

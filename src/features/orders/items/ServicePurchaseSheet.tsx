@@ -40,20 +40,25 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
   };
   const isShort = choice !== undefined && balance.summary !== undefined && !balance.isCovered;
   const news = purchase.news.map(nameOf).join(' · ');
-  const failure = purchase.message && purchase.message !== 'paid' ? text[purchase.message] : isShort ? text.insufficient : '';
-  const message = purchase.message === 'paid' ? text.paid(news) : failure;
+  const message = purchase.message === 'paid' ? text.paid(news) : purchase.message && text[purchase.message];
   const hasNoBalance = choice !== undefined && balance.status === 'error';
   const hint = options?.eligible && purchase.missing ? text.missing[purchase.missing] : '';
 
   const footer = (
     <View style={styles.footer}>
       {/* Here, because the end of the long list of services is usually out of sight. */}
-      {message !== '' && (
+      {message && (
         <Text role="alert" accessibilityLiveRegion="polite" style={purchase.message === 'paid' ? ui.body : styles.refused}>
           {message}
         </Text>
       )}
-      {isShort && <Link label={text.topUp} disabled={busy} onPress={topUp} />}
+      {isShort && (
+        // also below a failure, because this can be its reason
+        <View role="alert" aria-live="polite">
+          <Text style={styles.refused}>{text.insufficient}</Text>
+          <Link label={text.topUp} disabled={busy} onPress={topUp} />
+        </View>
+      )}
       {hint !== '' && <Text style={ui.muted}>{hint}</Text>}
       {hasNoBalance && (
         <View role="alert" aria-live="polite">

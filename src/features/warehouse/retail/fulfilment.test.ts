@@ -1,3 +1,4 @@
+import { mapHttpFailure } from '@/backend/client/errors';
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createUnsettled } from '@/features/payments/unsettled';
@@ -111,6 +112,13 @@ describe('a month of storage', () => {
     const { act, state } = await open([stored], [], commands, phone);
     await act(stored, 'store');
     expect([state().notice, keys.size]).toEqual(['actionSuccess', 1]);
+  });
+
+  test('that the wallet can’t pay is not reported as a failure that goes away', async () => {
+    const startItemStorage = () => Promise.reject(mapHttpFailure({ kind: 'http', status: 402, body: {}, requestId: '' }));
+    const { act, state } = await open([stored], [], { startItemStorage });
+    await act(stored, 'store');
+    expect(state().notice).toBe('balanceTooLow');
   });
 
   test('that the customer gave up is not taken for the next one', async () => {

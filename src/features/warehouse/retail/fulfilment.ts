@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
-import { isRefused } from '@/core/rules/failure';
+import { isBalanceTooLow, isRefused } from '@/core/rules/failure';
 import { shouldPollRetailFulfillment } from '@/core/rules/fulfilment';
 import { createKeyRing } from '@/core/state/keyRing';
 import { NotStored } from '@/features/payments/unsettled';
@@ -23,7 +23,15 @@ export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
   intake?: RetailFulfillmentDetail;
   /** The item or shipment that a command is about. */
   busy?: string;
-  notice?: 'actionSuccess' | 'returnSuccess' | 'earlierMonth' | 'monthUnclear' | 'notStored' | 'actionFailed' | 'singleCurrency';
+  notice?:
+    | 'actionSuccess'
+    | 'returnSuccess'
+    | 'earlierMonth'
+    | 'monthUnclear'
+    | 'notStored'
+    | 'balanceTooLow'
+    | 'actionFailed'
+    | 'singleCurrency';
 };
 
 type Notice = FulfilmentState['notice'];
@@ -104,7 +112,8 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
       };
       store.setState({ isOutdated: true });
       await load();
-      if (!store.getState().notice) store.setState({ notice: (!isRefused(error) && unclear) || 'actionFailed' });
+      const failed = isBalanceTooLow(error) ? 'balanceTooLow' : 'actionFailed';
+      if (!store.getState().notice) store.setState({ notice: (!isRefused(error) && unclear) || failed });
     }
     store.setState({ busy: undefined });
   }

@@ -58,6 +58,10 @@ export const retailFulfillmentCopy = texts({
     '仓储付款结果尚未确认。请再次点击查询，不会重复扣款。',
   ],
   notStored: [failureText(new NotStored(), '', 'en'), failureText(new NotStored(), '', 'zh')],
+  balanceTooLow: [
+    'Nothing was paid: your wallet balance is too low. Top up your wallet, then try again.',
+    '钱包余额不足，未扣款。请先充值再重试。',
+  ],
   actionFailed: ['The operation failed. Refreshed data is shown; try again.', '操作未完成，已刷新最新状态，请重试。'],
 
   inspection: ['Inspection', '检查服务'],
