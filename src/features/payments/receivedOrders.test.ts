@@ -1,8 +1,10 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 import type { PaymentCheckout } from '@/core/contracts/payments';
+import type { PurchaseOrder } from '@/core/contracts/purchasing';
 import type { RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
+import type { Consolidation } from '@/core/contracts/shipping';
 import { mobileStorage } from '@/core/state/privacy';
-import { noteReceived, useReceivedOrders } from '@/features/payments/receivedOrders';
+import { noteReceived, usePaidPurchases, usePaidShipments, useReceivedOrders } from '@/features/payments/receivedOrders';
 
 const order = (id: string) => ({ id, createdAt: '2026-05-01T10:00:00Z' }) as RetailOrder;
 
@@ -34,4 +36,20 @@ test('a date with a space is stored as one mark, so that it still counts after a
   await note({ ...order('9'), createdAt: '2026-05-01 10:00:00' }, 'SUCCEEDED');
   const stored = await mobileStorage.getItem('velmora.received-orders');
   expect(stored?.split(' ')).toContain('9@2026-05-01T10:00:00');
+});
+
+test('freight and an order from a link are shown as paid before they are booked, but not what is due later', async () => {
+  for (const businessReference of ['shipping:5', 'purchase:6:payment:1']) {
+    await noteReceived({ payment: { status: 'SUCCEEDED', businessReference } as PaymentCheckout });
+  }
+  const { result } = await renderHook(() => ({ shipment: usePaidShipments(), purchase: usePaidPurchases() }));
+  const statusOf = (id: string, more?: object) => [
+    result.current.shipment({ id, status: 'awaiting_payment', ...more } as Consolidation).status,
+    result.current.purchase({ id, status: 'awaiting_payment', ...more } as PurchaseOrder).status,
+  ];
+  expect(statusOf('5')).toEqual(['packing', 'awaiting_payment']);
+  expect(statusOf('6')).toEqual(['awaiting_payment', 'purchasing']);
+  expect(statusOf('5', { retailParcel: {} })[0]).toBe('awaiting_payment');
+  expect(statusOf('6', { paidTotalMinor: 100 })[1]).toBe('awaiting_payment');
+  expect(statusOf('5', { status: 'cancelled' })[0]).toBe('cancelled');
 });

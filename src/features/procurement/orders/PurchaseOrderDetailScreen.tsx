@@ -6,6 +6,7 @@ import { texts } from '@/core/rules/texts';
 import { isFilled } from '@/core/rules/values';
 import { OrderItemExecutionList } from '@/features/orders/items/OrderItemExecutionList';
 import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
+import { usePaidPurchases } from '@/features/payments/receivedOrders';
 import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
 import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
 import { textStyles } from '@/ui/brand/textStyles';
@@ -28,6 +29,7 @@ type Repository = Pick<PurchasingRepository, 'get' | 'applyAction'> & Partial<Pi
 export function PurchaseOrderDetailScreen({ repository = mobileRepositories.purchasing }: { repository?: Repository }) {
   const { id = '' } = useParams('id');
   const order = useLoad(['purchase order', id], () => repository.get(id), { enabled: id !== '' });
+  const toShow = usePaidPurchases();
   if (id === '') return <NotFound />;
   return (
     <Loaded
@@ -49,7 +51,7 @@ export function PurchaseOrderDetailScreen({ repository = mobileRepositories.purc
         )
       }
     >
-      {(shown) => <Detail key={shown.id} order={shown} loaded={order} repository={repository} />}
+      {(read) => <Detail key={read.id} order={toShow(read)} loaded={order} repository={repository} />}
     </Loaded>
   );
 }
