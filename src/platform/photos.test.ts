@@ -1,4 +1,5 @@
-import { readPhoto } from '@/platform/photos';
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { pickPhoto, readPhoto, takeLostPhoto } from '@/platform/photos';
 
 const JPEG = '/9j/4AAQ';
 const HEIC = btoa('\0\0\0\x18ftypheic');
@@ -15,7 +16,12 @@ jest.mock('expo-file-system', () => ({
     base64 = async () => mockPhone.file;
   },
 }));
-jest.mock('expo-image-picker', () => ({}));
+const mockChosen = async () => ({ assets: [{ uri: 'file:///photo', base64: JPEG, mimeType: 'image/jpeg' }] });
+const mockPicker = jest.fn(mockChosen);
+jest.mock('expo-image-picker', () => ({
+  launchImageLibraryAsync: () => mockPicker(),
+  getPendingResultAsync: () => mockChosen(),
+}));
 jest.mock('expo', () => ({ requireNativeModule: () => ({ read: () => mockPhone.small() }) }));
 
 test.each([
@@ -34,3 +40,20 @@ test.each([
 });
 
 type Case = { file: string; size?: number; isTransparent?: boolean; fails?: boolean };
+
+test('a photo that was being chosen when Android ended the app is only for the page that had asked for it, once', async () => {
+  mockPicker.mockReturnValueOnce(new Promise(() => {}));
+  void pickPhoto('chat');
+  await new Promise(setImmediate);
+  const taken = [await takeLostPhoto('review'), await takeLostPhoto('chat'), await takeLostPhoto('chat')];
+  expect(taken.map((photo) => photo?.base64)).toEqual([undefined, JPEG, undefined]);
+  await pickPhoto('chat');
+  expect(await takeLostPhoto('chat')).toBeNull();
+});
+
+test('a full phone can still choose photos', async () => {
+  const full = () => Promise.reject(new Error('full'));
+  jest.spyOn(AsyncStorage, 'setItem').mockImplementationOnce(full);
+  jest.spyOn(AsyncStorage, 'removeItem').mockImplementationOnce(full);
+  expect(await pickPhoto('chat')).toMatchObject({ base64: JPEG, mime: 'image/jpeg' });
+});

@@ -19,10 +19,11 @@ export async function allowPhotos(): Promise<boolean> {
  * Keep `quality` below 1: then each picture is encoded anew, without the place where it was taken. Reviews are public.
  */
 export async function pickPhotos(purpose: string, { limit = 1, quality = 0.85 } = {}): Promise<PickedPhoto[]> {
-  await setItem(PURPOSE, purpose);
+  // a full phone can't store it, but can still choose photos
+  await setItem(PURPOSE, purpose).catch(() => {});
   const several = { allowsMultipleSelection: limit > 1, selectionLimit: limit, orderedSelection: true };
   const picked = await ImagePicker.launchImageLibraryAsync({ mediaTypes: ['images'], base64: true, quality, ...several });
-  await removeItem(PURPOSE);
+  await forgetPurpose();
   return Promise.all((picked.assets ?? []).map(photo));
 }
 
@@ -30,9 +31,11 @@ export async function takeLostPhotos(purpose: string): Promise<PickedPhoto[]> {
   if ((await getItem(PURPOSE)) !== purpose) return [];
   const lost = await ImagePicker.getPendingResultAsync();
   if (!lost || !('assets' in lost)) return [];
-  await removeItem(PURPOSE);
+  await forgetPurpose();
   return Promise.all((lost.assets ?? []).map(photo));
 }
+
+const forgetPurpose = () => removeItem(PURPOSE).catch(() => {});
 
 export const pickPhoto = async (purpose: string): Promise<PickedPhoto | null> => (await pickPhotos(purpose))[0] ?? null;
 

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { getItem, keepOnlyInputOf, setItem } from '@/platform/plainStorage';
-import type { StoredKey } from '@/platform/storedKeys';
+import { PHOTO_PURPOSE, type StoredKey } from '@/platform/storedKeys';
 
 const ADDRESS = 'velmora.checkout-address.1';
 
@@ -8,13 +8,14 @@ test('signing out deletes what the customer has typed, and keeps what prevents a
   const keys: StoredKey[] = [
     ADDRESS,
     'velmora.unfinished-shipment.v1.1',
+    PHOTO_PURPOSE,
     'velmora.wallet.withdrawal.1',
     'velmora.purchase-draft.1',
   ];
   jest.spyOn(AsyncStorage, 'getAllKeys').mockResolvedValue(keys);
   for (const key of keys) await setItem(key, 'text');
   await keepOnlyInputOf(null);
-  expect(await Promise.all(keys.map(getItem))).toEqual([null, null, 'text', 'text']);
+  expect(await Promise.all(keys.map(getItem))).toEqual([null, null, null, 'text', 'text']);
 
   // a page that saves itself while it closes
   await setItem(ADDRESS, 'text');
