@@ -209,16 +209,22 @@ test('only what the signed-in customer has typed stays on the phone', async () =
   expect(kept).toEqual(['1', null, '1', null, '2']);
 });
 
-test('a slow sign-out doesn’t sign out the next customer', async () => {
+test.each([
+  ['another customer', bob],
+  ['the same customer', { ...ada, accessToken: 'new-token' }],
+])('a slow sign-out doesn’t sign out %s, who signs in meanwhile', async (_, next) => {
   const { phone, store, actions } = setUp();
-  void actions.setSession('1');
+  void actions.acceptSession(ada);
+  await phone.flow();
   let answer = () => {};
   const signedOut = outcome(actions.signOut({ signOut: () => new Promise<void>((resolve) => (answer = resolve)) }));
-  void actions.setSession('2');
   await phone.flow();
+  const signedIn = outcome(actions.acceptSession(next));
+  expect(await phone.waiting()).toEqual([WRITE]);
   answer();
+  await new Promise(setImmediate);
   await phone.flow();
-  expect([await signedOut, store.getState().customerId]).toEqual(['done', '2']);
+  expect([await signedOut, await signedIn, store.getState().accessToken]).toEqual(['done', 'done', next.accessToken]);
 });
 
 test('whoever signs out isn’t asked to sign in again, although the backend ends the session before it answers', async () => {

@@ -92,7 +92,11 @@ export function createSessionStore(
 
     const save = (text: string) => storage.setItem(SESSION_STORAGE_KEY, text);
     const saveNow = () => save(snapshotText(isLeaving(get()) ? { ...get(), ...SIGNED_OUT } : get()));
-    const forget = () => storage.removeItem(SESSION_STORAGE_KEY);
+    /** A full phone can still delete: otherwise the customer would be signed in again at the next start. */
+    const forgetCustomer = (saveOthers: () => Promise<void>) => {
+      const forgetAll = () => storage.removeItem(SESSION_STORAGE_KEY);
+      return preservePreferencesOnClear ? saveOthers().catch(forgetAll) : forgetAll();
+    };
 
     /** Shows the fields. The returned function stores the session as it was at this moment. */
     const show = (fields: Partial<SessionState>) => {
@@ -128,8 +132,7 @@ export function createSessionStore(
       const kept = preservePreferencesOnClear ? { locale, currency, currencyPreferenceSet } : DEFAULT_PREFERENCES;
       const change = () => {
         const saveShown = show({ ...SIGNED_OUT, ...kept, ended, persistenceError: null });
-        // a full phone can still delete: otherwise the customer would be signed in again at the next start
-        return preservePreferencesOnClear ? () => saveShown().catch(forget) : forget;
+        return () => forgetCustomer(saveShown);
       };
       const failure = await commitChange(writes, change, { replaces: true });
       if (failure && preservePreferencesOnClear) throw failure.error;
@@ -181,8 +184,8 @@ export function createSessionStore(
           if (leaving === mine) leaving = undefined;
         };
         // first the phone, because the customer may close the app before the backend answers
-        const forgetOnPhone = () => (preservePreferencesOnClear ? saveNow().catch(forget) : forget());
-        await Promise.all([commitChange(writes, () => forgetOnPhone, { replaces: true }), keepOnlyInputOf?.(null)]);
+        const forgetOnPhone = commitChange(writes, () => () => forgetCustomer(saveNow), { replaces: true });
+        await Promise.all([forgetOnPhone, keepOnlyInputOf?.(null)]);
         try {
           await auth.signOut();
         } catch (error) {
