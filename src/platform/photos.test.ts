@@ -16,7 +16,7 @@ jest.mock('expo-file-system', () => ({
     base64 = async () => mockPhone.file;
   },
 }));
-const mockChosen = async () => ({ assets: [{ uri: 'file:///photo', base64: JPEG, mimeType: 'image/jpeg' }] });
+const mockChosen = async () => ({ assets: [{ uri: 'file:///photo', base64: JPEG, mimeType: 'image/png' }] });
 const mockPicker = jest.fn(mockChosen);
 jest.mock('expo-image-picker', () => ({
   launchImageLibraryAsync: () => mockPicker(),

@@ -49,6 +49,7 @@ async function open(ofPurchases: Partial<AfterSaleRepository> = {}, ofRetail: Pa
   const item = await retail.getFulfillmentItem(order.items[0]!.id);
   const returned = (change: Partial<RetailItemReturn> = {}): RetailFulfillmentDetail => ({
     ...item,
+    fulfillment: { ...item.fulfillment, status: 'returning' },
     itemReturn: { ...itemReturn, ...change },
   });
   const repository = createCustomerAfterSaleRepository(
@@ -82,6 +83,7 @@ describe('the list', () => {
         currency: 'USD',
         unitPriceMinor: order.items[0]!.unitPriceMinor,
         status: 'approved',
+        isReturning: true,
         createdAt: '2026-07-02T00:00:00Z',
         updatedAt: '2026-07-03T00:00:00Z',
         version: 2,

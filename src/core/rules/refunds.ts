@@ -1,4 +1,4 @@
-import type { RetailOrder, RetailOrderItem } from '@/core/contracts/retail';
+import type { RetailFulfillmentDetail, RetailOrder, RetailOrderItem } from '@/core/contracts/retail';
 
 type PricedOrder = Pick<RetailOrder, 'merchandiseTotalMinor' | 'discountTotalMinor'> & {
   items: readonly Pick<RetailOrderItem, 'id' | 'totalPriceMinor'>[];
@@ -20,3 +20,7 @@ export function paidRetailItemValueMinor(order: PricedOrder, itemId: string): nu
   }
   throw new Error('RETAIL_ITEM_NOT_FOUND');
 }
+
+/** The customer has the item at home, and must send it back for a refund. Before that, we return it to the seller. */
+export const isAtHome = ({ fulfillment: { status } }: Pick<RetailFulfillmentDetail, 'fulfillment'>): boolean =>
+  status === 'delivered' || status === 'completed';

@@ -1,10 +1,10 @@
 import type { RetailItemExecution, RetailOrder } from '@/core/contracts/retail';
 import { isFeeKept, refundOf } from '@/features/orders/RefundOffer';
 
-/** A coupon paid 10 % of it. */
+/** A coupon paid 10 % of it, and one cent more. */
 const order = {
   merchandiseTotalMinor: 6000,
-  discountTotalMinor: 600,
+  discountTotalMinor: 601,
   items: [
     { id: 'cup', quantity: 2, totalPriceMinor: 1000 },
     { id: 'lamp', quantity: 1, totalPriceMinor: 2000 },
@@ -18,17 +18,22 @@ test.each([
   [
     'everything, less the coupon',
     [at('cup', 'AWAITING_USER_DECISION'), at('lamp', 'PROCURED')],
-    { lines: 3, pieces: 4, amountMinor: 5400 },
+    { lines: 3, pieces: 4, amountMinor: 5399 },
   ],
   [
     'not what is on its way back',
     [at('cup', 'RETURNING'), at('lamp', 'WALLET_REFUNDED')],
-    { lines: 1, pieces: 1, amountMinor: 2700 },
+    { lines: 1, pieces: 1, amountMinor: 2701 },
+  ],
+  [
+    'not what was sold out or is at home',
+    [at('cup', 'OUT_OF_STOCK'), at('lamp', 'COMPLETED')],
+    { lines: 1, pieces: 1, amountMinor: 2701 },
   ],
 ])('a refund of an order returns %s', (_, executions, expected) => expect(refundOf(order, executions)).toEqual(expected));
 
 test.each([
-  ['a returned item', 900, true],
+  ['a returned item', 899, true],
   ['a sold-out item, with its part of the fee', 950, false],
 ])('after the refund of %s, the page says whether the service fee stays', (_, refundedTotalMinor, isKept) =>
   expect(isFeeKept({ ...order, refundedTotalMinor }, [at('cup', 'WALLET_REFUNDED'), at('lamp', 'RETURNING')])).toBe(isKept),

@@ -23,7 +23,8 @@ const offer = (fee = '0.35'): PaymentMethodOption[] => [
 ];
 
 function open(first = shipment, supplement = false, withSupplements = true, started = new Map<string, string>()) {
-  const backend = { shipment: first, methods: offer() };
+  const payments = { get: async () => ({ status: 'SUCCEEDED' }) as FinancePayment };
+  const backend = { shipment: first, methods: offer(), payments };
   const payFreight = jest.fn(async (): Promise<FreightPaymentResult> => ({ ...shipment, payment }));
   const paySupplement = jest.fn(async (): Promise<FreightPaymentResult> => ({ ...shipment, payment }));
   const leave = jest.fn();
@@ -33,7 +34,7 @@ function open(first = shipment, supplement = false, withSupplements = true, star
       payFreight,
       paySupplement: withSupplements ? paySupplement : undefined,
     },
-    payments: { methods: async () => backend.methods, get: async () => ({ status: 'SUCCEEDED' }) as FinancePayment },
+    payments: { methods: async () => backend.methods, get: () => backend.payments.get() },
     started,
     guard: createPaymentGuard().guard,
     openCheckout: async () => {},
@@ -137,6 +138,14 @@ test('a received payment is not asked for again while the shipment does not incl
   const second = open(shipment, false, true, started);
   await second.page.load();
   expect(second.leave.mock.calls).toEqual([[{ to: 'status', paymentId: 'p1' }]]);
+
+  second.backend.payments.get = () => Promise.reject(new Error('offline'));
+  await second.page.load();
+  expect(second.state()).toMatchObject({ message: 'unloaded' });
+  // the payment was booked, and more is due
+  second.backend.shipment = { ...shipment, version: 4 };
+  await second.page.load();
+  expect(second.state()).toMatchObject({ shipment: { version: 4 }, methodsStatus: 'ready' });
 });
 
 const routeFor = (payableMinor: number) =>

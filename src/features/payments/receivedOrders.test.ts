@@ -4,7 +4,7 @@ import type { PurchaseOrder } from '@/core/contracts/purchasing';
 import type { RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
 import type { Consolidation } from '@/core/contracts/shipping';
 import { mobileStorage } from '@/core/state/privacy';
-import { noteReceived, usePaidPurchases, usePaidShipments, useReceivedOrders } from '@/features/payments/receivedOrders';
+import { asPaid, noteReceived, usePaidPurchases, usePaidShipments, useReceivedOrders } from '@/features/payments/receivedOrders';
 
 const order = (id: string) => ({ id, createdAt: '2026-05-01T10:00:00Z' }) as RetailOrder;
 
@@ -13,6 +13,7 @@ const note = (one: RetailOrder, status: string) =>
 
 test('after an update of the app, the payments that the old one has noted still count', async () => {
   await mobileStorage.setItem('velmora.received-orders', '7 8');
+  await note(order('9'), 'SUCCEEDED');
   const { result } = await renderHook(useReceivedOrders);
   await waitFor(() => expect(result.current(order('8'))).toBe(true));
 });
@@ -32,7 +33,8 @@ test('a new order isn’t paid because an earlier one had its number', async () 
   expect(result.current({ ...paid, createdAt: '2026-05-02T10:00:00Z' })).toBe(false);
 });
 
-test('a date with a space is stored as one mark, so that it still counts after a restart', async () => {
+test('the newest are stored, and a date with a space is one mark', async () => {
+  for (let id = 100; id < 125; id += 1) await note(order(`${id}`), 'SUCCEEDED');
   await note({ ...order('9'), createdAt: '2026-05-01 10:00:00' }, 'SUCCEEDED');
   const stored = await mobileStorage.getItem('velmora.received-orders');
   expect(stored?.split(' ')).toContain('9@2026-05-01T10:00:00');
@@ -52,4 +54,9 @@ test('freight and an order from a link are shown as paid before they are booked,
   expect(statusOf('5', { retailParcel: {} })[0]).toBe('awaiting_payment');
   expect(statusOf('6', { paidTotalMinor: 100 })[1]).toBe('awaiting_payment');
   expect(statusOf('5', { status: 'cancelled' })[0]).toBe('cancelled');
+});
+
+test('only an order that is still called unpaid becomes "paid"', () => {
+  const shown = (['unpaid', 'shipped', 'cancelled'] as const).map((status) => asPaid({ ...order('1'), status }, true).status);
+  expect(shown).toEqual(['paid', 'shipped', 'cancelled']);
 });

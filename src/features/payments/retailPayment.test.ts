@@ -43,7 +43,7 @@ function open(orderId = 'o1') {
   const { guard, close } = createPaymentGuard();
   const page = createRetailPayment(orderId, {
     retail,
-    payments: { get: async () => checkout(), methods: async () => backend.methods },
+    payments: { get: async () => checkout(), methods: async (asked) => (asked?.amount === '100.00' ? backend.methods : []) },
     wallet: { getSummary: async () => holding(backend.funds).summary },
     guard,
     openCheckout,

@@ -1,5 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ownerStore } from '@/core/state/owner';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { onForegroundChange } from '@/platform/foreground';
 
 const PAUSE_MS = 2000;
@@ -11,7 +10,6 @@ const PAUSE_MS = 2000;
  * after that. `value` must be a new object for each change. While `isPaused`, nothing is saved.
  */
 export function useAutosave<T extends object>(value: T, save: (value: T) => Promise<unknown>, isPaused = false) {
-  const [owner] = useState(() => ownerStore.getState().owner);
   /** The value that was saved last, or is being saved. */
   const last = useRef<{ value?: T; saved: Promise<unknown> }>({ value, saved: Promise.resolve() });
   function saveNow(saveAs?: (value: T) => Promise<unknown>): Promise<unknown> {
@@ -24,8 +22,7 @@ export function useAutosave<T extends object>(value: T, save: (value: T) => Prom
     return last.current.saved;
   }
   const saveQuietly = useEffectEvent(() => {
-    // a page that closes by a sign-out leaves nothing of its customer on the phone
-    if (!isPaused && ownerStore.getState().owner === owner) saveNow().catch(() => {});
+    if (!isPaused) saveNow().catch(() => {});
   });
   useEffect(() => {
     const timer = setTimeout(saveQuietly, PAUSE_MS);

@@ -3,6 +3,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import type { AfterSaleRequest, CreateAfterSaleRequest } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
 import { CreateAfterSaleScreen } from '@/features/account/afterSales/CreateAfterSaleScreen';
+import { loadRefundable } from '@/features/account/afterSales/newRequest';
 import { press, settle } from '@/ui/testing';
 
 const order = (id: string, status: RetailOrder['status'], ...prices: number[]) =>
@@ -97,4 +98,13 @@ test('offers an old order whose item is still in the warehouse', async () => {
 test('only paid orders can be returned', async () => {
   await open([order('1', 'refunding', 100)]);
   expect(screen.getByText('No eligible orders')).toBeTruthy();
+});
+
+test('an order can be returned also when nobody knows where its items are', async () => {
+  const { orders, outcomes } = await loadRefundable({
+    listOrders: async () => [order('1', 'completed', 700)],
+    listFulfillmentItems: () => Promise.reject(new Error('offline')),
+    get: jest.fn(),
+  });
+  expect([orders.length, outcomes.get('10')]).toEqual([1, { refundMinor: 175, isDelivered: undefined }]);
 });

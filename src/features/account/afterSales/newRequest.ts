@@ -1,6 +1,6 @@
 import type { AfterSaleReason } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailOrder, RetailOrderItem, RetailOrderRepository } from '@/core/contracts/retail';
-import { paidRetailItemValueMinor } from '@/core/rules/refunds';
+import { isAtHome, paidRetailItemValueMinor } from '@/core/rules/refunds';
 
 export type RequestForm = { orderId: string; itemId: string; reason: AfterSaleReason; description: string };
 
@@ -37,7 +37,7 @@ export async function loadRefundable(retail: Retail): Promise<Refundable> {
   );
   const isRefused = ({ id }: RetailOrderItem) => refusals.has(id);
   const paid = [...newest, ...older].filter(({ status }) => PAID.has(status));
-  const delivered = new Set(details.filter(isDelivered).map(({ item }) => item.id));
+  const delivered = new Set(details.filter(isAtHome).map(({ item }) => item.id));
   // from the orders as they are, because their last item gets the rounding difference
   const outcomes = new Map(
     paid.flatMap((order) =>
@@ -50,8 +50,6 @@ export async function loadRefundable(retail: Retail): Promise<Refundable> {
   const orders = paid.map((order) => ({ ...order, items: firstWithout(isRefused, order.items) }));
   return { orders: firstWithout(({ items }) => items.every(isRefused), orders), refusals, outcomes };
 }
-
-const isDelivered = ({ fulfillment: { status } }: RetailFulfillmentDetail) => status === 'delivered' || status === 'completed';
 
 const firstWithout = <T>(isLast: (entry: T) => boolean, entries: readonly T[]): T[] =>
   [...entries].sort((a, b) => Number(isLast(a)) - Number(isLast(b)));

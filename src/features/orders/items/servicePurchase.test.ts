@@ -42,7 +42,7 @@ test('the same choice is sent again with the same key', async () => {
   const { state, openSheet, bought, purchaseService } = backend();
   const sheet = await openSheet();
   state.isAnswerLost = true;
-  await sheet.buy();
+  await Promise.all([sheet.buy(), sheet.buy()]);
   expect(sheet.state().message).toBe('unconfirmed');
   state.isAnswerLost = false;
   await sheet.pay(async () => {});

@@ -47,7 +47,7 @@ test('without a shipment checkout, the customer creates and pays a shipment on t
 });
 
 test.each([
-  ['delivered', /^We review your request first.* \$1\.00 \(its price less your coupon\) goes to your wallet/],
+  ['completed', /^We review your request first.* \$1\.00 \(its price less your coupon\) goes to your wallet/],
   ['storage_active', /^We return it to the seller\. \$1\.00 \(its price less your coupon\) goes to your wallet/],
 ] as const)('before a return, the customer of a %s item reads what happens to it and to the money', async (status, message) => {
   mobileSessionStore.setState({ locale: 'en-US' });

@@ -121,6 +121,22 @@ describe('a month of storage', () => {
     expect(state().notice).toBe('balanceTooLow');
   });
 
+  test('is paid at another press when the phone was full or the backend said no, and the customer knows that it was not', async () => {
+    const phone = createMemoryStorage();
+    jest.spyOn(phone, 'setItem').mockRejectedValueOnce(new Error('full'));
+    const startItemStorage = jest
+      .fn(async () => retailItem('1', 'storage_active', { version: 2 }))
+      .mockRejectedValueOnce({ details: { status: 409 } });
+    const { act, state } = await open([stored], [], { startItemStorage }, phone);
+    const notices = [];
+    for (const requests of [0, 1, 2]) {
+      await act(stored, 'store');
+      notices.push(state().notice);
+      expect(startItemStorage).toHaveBeenCalledTimes(requests);
+    }
+    expect(notices).toEqual(['notStored', 'actionFailed', 'actionSuccess']);
+  });
+
   test('that the customer gave up is not taken for the next one', async () => {
     const { act, shown, state, months } = await openStorage((request) => request < 5);
     await act(stored, 'store');

@@ -1,6 +1,6 @@
 import type { RetailFulfillmentDetail, RetailOrder, RetailOrderItem } from '@/core/contracts/retail';
 import { moneyText } from '@/core/rules/moneyText';
-import { paidRetailItemValueMinor } from '@/core/rules/refunds';
+import { isAtHome, paidRetailItemValueMinor } from '@/core/rules/refunds';
 import { type Language, texts } from '@/core/rules/texts';
 import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { monthlyFeeMinor } from '@/features/warehouse/retail/itemFacts';
@@ -10,10 +10,11 @@ import { ask } from '@/ui/QuestionDialog';
 /** Asks before an action that costs money or gives the item away. */
 export async function isMeant(
   action: ItemAction,
-  { item, fulfillment }: RetailFulfillmentDetail,
+  detail: RetailFulfillmentDetail,
   orders: RetailOrder[],
   language: Language,
 ): Promise<boolean> {
+  const { item } = detail;
   const text = { ...retailFulfillmentCopy[language], ...TEXTS[language] };
   const no = { label: text.no, value: false, role: 'cancel' } as const;
   if (action === 'store') {
@@ -22,8 +23,7 @@ export async function isMeant(
   }
   if (action === 'return') {
     const yes = { label: text.returnItem, value: true, role: 'destructive' } as const;
-    const isHere = fulfillment.status !== 'delivered' && fulfillment.status !== 'completed';
-    const message = (isHere ? text.refund : text.sendBack)(refundOf(item, orders, text)) + text.fees;
+    const message = (isAtHome(detail) ? text.sendBack : text.refund)(refundOf(item, orders, text)) + text.fees;
     return (await ask({ title: text.return(item.quantity), message, actions: [no, yes] })) ?? false;
   }
   return true;
