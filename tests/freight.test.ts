@@ -95,10 +95,10 @@ test('freight that turns out lower and was paid from the wallet is refunded ther
   const { shipping, steering, balance } = await open();
   const { lighter: id = '' } = (await steering.seed('shipments', { customerId: '1' })) as Record<string, string>;
   expect(await shipping.getConsolidation(id)).toMatchObject({
-    freightSettlement: { status: 'REFUND_REVIEW', refundDue: '4.20' },
+    freightSettlement: { status: 'REFUND_REVIEW', refundDue: '3.89' },
   });
   const before = await balance();
   await steering.seed('move-on', { customerId: '1', id, state: 'IN_TRANSIT' });
-  expect(await shipping.getConsolidation(id)).toMatchObject({ freightSettlement: { status: 'SETTLED', refunded: '4.20' } });
-  expect(await balance()).toBe(before + 420);
+  expect(await shipping.getConsolidation(id)).toMatchObject({ freightSettlement: { status: 'SETTLED', refunded: '3.89' } });
+  expect(await balance()).toBe(before + 389);
 });

@@ -3,9 +3,9 @@ import { addAddresses } from '../domains/account';
 import { both } from '../languages';
 import { change, findParcel } from '../parcels';
 import { daysAgo } from '../calendar';
+import { moveOn } from '../lifeCycle';
 import { findShipment, setStatus } from '../shipments';
 import { moveItems, buy, moveShipment, sendParcel, quoteShipment, ship } from '../shopping';
-import { runScenario } from '../state';
 import { scene } from './scene';
 
 /** What can be shipped, and what can't: `/consolidations/new?source=parcel&items=:parcels`, or `retail` and `:bought`. */
@@ -43,12 +43,13 @@ scene('shipments', (customerId) => {
       if (state) moveShipment(customerId, id, state);
       return id;
     });
-  /** Packed, and the final freight differs from the paid one. */
-  const settled = (days: number, title: string, change: string, amount: object) => {
-    const orderId = sent(days, title, 'PACKING');
-    runScenario(change, { customerId, orderId, ...amount });
-    return orderId;
-  };
+  /** Packed, and the final freight differs from the paid one: one parcel gets a heavier box, and two get a lighter one. */
+  const packed = (days: number, ...titles: string[]) =>
+    daysAgo(days, () => {
+      const id = ship(customerId, titles.flatMap(parcel));
+      moveOn(customerId, id, 'PACKING');
+      return id;
+    });
   const unpaid = (days: number, title: string, status: string) =>
     daysAgo(days, () => {
       const id = quoteShipment(customerId, parcel(title), 'ems');
@@ -69,8 +70,8 @@ scene('shipments', (customerId) => {
     arriving: sent(20, both('Headphones', '头戴式耳机'), 'DELIVERING', 'express'),
     travelling: sent(12, both('Dry bag', '防水桶包'), 'IN_TRANSIT', 'economy'),
     cancelled: unpaid(9, both('Desk light', '台灯'), 'CANCELLED'),
-    heavier: settled(6, both('Picnic blanket', '野餐垫'), 'freight-supplement', { amountDue: '3.80' }),
-    lighter: settled(5, both('Bath mat', '浴室地垫'), 'freight-refund', { refundDue: '4.20' }),
+    heavier: packed(6, both('Picnic blanket', '野餐垫')),
+    lighter: packed(5, both('Bath mat', '浴室地垫'), both('Bath towel', '浴巾')),
     paid: sent(3, both('Desk organizer', '桌面收纳盒')),
     unpaid: unpaid(2, both('Knit cap', '针织帽'), 'UNPAID'),
     quoted: daysAgo(1, () => quoteShipment(customerId, parcel(both('Camp stool', '露营凳')))),
