@@ -65,7 +65,8 @@ const Details = ({ request, catalog }: { request: AfterSaleRequest; catalog: Pic
             {`Submitted on ${writeDate(request.createdAt, 'Jul 6 2026, 16:05', 'en', 'UTC') || request.createdAt}`}
           </Text>
         </Column>
-        <Column word={130} style={styles.notice}>
+        {/* the longest text gets a line of its own */}
+        <Column word={request.isReturning ? 260 : 130} style={styles.notice}>
           <MaterialIcon name="info-outline" size={16} color={velmoraColors.info} />
           <Text style={[styles.detail, styles.grow]}>{nextStep(request)}</Text>
         </Column>
