@@ -73,7 +73,7 @@ export function WarehouseHomeScreen({
   useOnFocus(() => setSheet(undefined));
 
   const open = (next: OpenSheet) => {
-    page.hideNotice();
+    page.forgetConfirmed();
     setSheet(next);
   };
   const reload = () => void lists.reload();

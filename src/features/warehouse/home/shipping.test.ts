@@ -127,6 +127,17 @@ describe('the selection of the page', () => {
     expect(state().selectedKeys.size).toBe(1);
   });
 
+  test('a message about one item goes with the next step, and the reason why nothing can be shipped stays', () => {
+    const { page, state } = open();
+    page.showNotice('confirmed');
+    page.leave();
+    expect(state().notice).toBeUndefined();
+    page.showNotice('underReview');
+    page.forgetConfirmed();
+    page.leave();
+    expect(state().notice).toBe('underReview');
+  });
+
   test('does not open a shipment that is too large for its page', async () => {
     const rows = Array.from({ length: 1001 }, (_, index) => ({ ...cap, key: `retail:${index}` }));
     const page = createWarehousePage(rows.map(({ key }) => key));

@@ -22,12 +22,15 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
   const store = createStore<State>(() => ({ rows: [], selectedKeys: new Set(selectedKeys), isShipping: false }));
   const latest = createLatest();
   const show = (state: Partial<State>) => store.setState(state);
+  /** "Intake confirmed" is about one item, so it goes when the customer does something else. Other messages stay. */
+  const forgetConfirmed = () => {
+    if (store.getState().notice === 'confirmed') show({ notice: undefined });
+  };
 
   return {
     store,
     showNotice: (notice: WarehouseNotice) => show({ notice }),
-    /** The customer does something else, so the message would be misunderstood. */
-    hideNotice: () => show({ notice: undefined }),
+    forgetConfirmed,
 
     /** Rows that can't be shipped any more lose their selection, even if they can be shipped again later. */
     setRows(rows: WarehouseRecord[]) {
@@ -42,9 +45,10 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
     },
 
     toggleAll(shown: WarehouseRecord[]) {
+      forgetConfirmed();
       const { rows, selectedKeys: before, notice } = store.getState();
       const { keys, refusal } = toggleAll(rows, shown, before);
-      show({ selectedKeys: keys, notice: refusal ?? (notice === 'confirmed' ? undefined : notice) });
+      show({ selectedKeys: keys, notice: refusal ?? notice });
     },
 
     /**
@@ -72,7 +76,8 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
 
     leave() {
       latest.close();
-      show({ isShipping: false, notice: undefined });
+      forgetConfirmed();
+      show({ isShipping: false });
     },
   };
 }
