@@ -32,6 +32,9 @@ test.each([
   ],
 ])('a refund of an order returns %s', (_, executions, expected) => expect(refundOf(order, executions)).toEqual(expected));
 
+test('what a refund returns is unknown when the backend didn’t name the items', () =>
+  expect(refundOf({ ...order, items: [] }, [])).toBeUndefined());
+
 test.each([
   ['a returned item', 899, true],
   ['a sold-out item, with its part of the fee', 950, false],

@@ -34,8 +34,12 @@ export function RefundOffer({ order, outcome }: Props) {
   );
 }
 
-/** What a refund of the whole order returns: everything that isn't on its way back already. */
+/**
+ * What a refund of the whole order returns: everything that isn't on its way back already. Undefined if the backend didn't
+ * name the items.
+ */
 export function refundOf(order: RetailOrder, executions: readonly RetailItemExecution[]) {
+  if (order.items.length === 0) return undefined;
   const isGone = (id: string) => executions.some(({ orderItemId, status }) => orderItemId === id && GONE.has(status));
   const items = order.items.filter(({ id }) => !isGone(id));
   return { lines: items.length, pieces: piecesOf(items), amountMinor: valueOf(order, items) };
