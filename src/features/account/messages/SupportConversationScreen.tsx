@@ -19,6 +19,7 @@ import { Pressable } from '@/ui/Pressable';
 export function SupportConversationScreen({ repository = mobileRepositories.messaging }) {
   const { messages, composer, sendFailed } = useConversation('support', repository, () => readSupport(repository));
   const { top } = useSafeAreaInsets();
+  const first = messages.data?.[0];
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <View style={styles.head}>
@@ -30,14 +31,18 @@ export function SupportConversationScreen({ repository = mobileRepositories.mess
         header={
           <>
             <OrderCard />
-            {messages.data && <Text style={styles.day}>Today</Text>}
+            {messages.data && !first && <Today />}
           </>
         }
         loading="Loading conversation"
         failure="Unable to load this conversation. Try again."
         empty={<></>}
         renderItem={(message) => (
-          <Bubble message={message} note={messageTime(message.createdAt)} avatar={message.sender === 'support' && <Avatar />} />
+          <View style={styles.message}>
+            {/* not in the header, because a short conversation stands at the bottom, far below it */}
+            {message.id === first?.id && <Today />}
+            <Bubble message={message} note={messageTime(message.createdAt)} avatar={message.sender === 'support' && <Avatar />} />
+          </View>
         )}
         dock={
           <View style={styles.dock}>
@@ -82,6 +87,8 @@ const OrderCard = () => (
   </View>
 );
 
+const Today = () => <Text style={styles.day}>Today</Text>;
+
 const Avatar = () => (
   <View style={styles.avatar}>
     <MaterialIcon name="headset-mic" size={18} color={velmoraColors.ink} />
@@ -104,6 +111,7 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   label: { fontSize: 12, lineHeight: 17, color: velmoraColors.secondary },
   number: { ...velmoraTypography.body, fontWeight: '800', color: velmoraColors.ink },
+  message: { gap: 8 },
   day: { ...velmoraTypography.label, paddingVertical: 4, color: velmoraColors.secondary, textAlign: 'center' },
   avatar: {
     width: 32,
