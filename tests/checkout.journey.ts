@@ -76,28 +76,34 @@ journey('orders with services, a note with a photo, and a coupon', { customer },
   assert.equal(data[0].mediaIds.length, 1);
 });
 
-journey('finds an order again if its answer was lost, although its coupon is used already', { customer }, async (app) => {
-  const { open, press, sees, page, sandbox } = app;
-  const accept = () => press('checkbox', 'I have reviewed and agree to the purchase rules');
-  await sandbox.seed('cart', { customerId: customer.id, count: 2 });
-  await open('/checkout');
-  await press('button', 'Coupon');
-  await press('button', 'Select VELMORA10');
-  await press('button', 'Apply');
-  await press('button', 'Change');
-  await enterAddress(app);
-  await accept();
-  await sandbox.fault({ request: 'POST /client/retail-orders', cut: true });
-  await press('button', 'Submit Order');
-  await sees('Could not submit your order. Please review your details and retry.');
+journey(
+  'finds an order again if its answer was lost, although its coupon is used and its item sold out by then',
+  { customer },
+  async (app) => {
+    const { open, press, sees, page, sandbox } = app;
+    const accept = () => press('checkbox', 'I have reviewed and agree to the purchase rules');
+    await sandbox.seed('cart', { customerId: customer.id, count: 2 });
+    await open('/checkout');
+    await press('button', 'Coupon');
+    await press('button', 'Select VELMORA10');
+    await press('button', 'Apply');
+    await press('button', 'Change');
+    await enterAddress(app);
+    await accept();
+    await sandbox.fault({ request: 'POST /client/retail-orders', cut: true });
+    await press('button', 'Submit Order');
+    await sees('Could not submit your order. Please review your details and retry.');
 
-  await page.reload();
-  await accept();
-  await press('button', 'Submit Order');
-  await page.waitForURL(/\/orders\/\d+\?confirmed=1$/);
-  assert.equal((await ordersOf(app)).length, 1);
-  assert.equal((await sandbox.requests('POST /client/customers/me/addresses')).length, 1);
-});
+    // the order has taken the last pieces
+    await sandbox.seed('changed-option', { catalogSkuId: '6001', stockQuantity: 0 });
+    await page.reload();
+    await accept();
+    await press('button', 'Submit Order');
+    await page.waitForURL(/\/orders\/\d+\?confirmed=1$/);
+    assert.equal((await ordersOf(app)).length, 1);
+    assert.equal((await sandbox.requests('POST /client/customers/me/addresses')).length, 1);
+  },
+);
 
 journey(
   'keeps a typed address on the way back to the cart, with the state that was typed before the country',

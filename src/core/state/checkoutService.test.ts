@@ -275,7 +275,7 @@ test.each(moments)('%s, with a new session during wait %i: sends and changes not
   await goesOn(app, shop, act);
 });
 
-const refusal = new Error('This cart changed.');
+const refusal = Object.assign(new Error('This cart changed.'), { details: { status: 409 } });
 
 test.each<[string, unknown[], unknown, string]>([
   ['create', [offline], offline, 'PAYMENT_FAILED'],
@@ -380,6 +380,14 @@ test('goods that could not leave the cart are not ordered again with another not
   expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: offline });
   expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: 'EMPTY_ORDER' });
   expect([standing(shop), app.cart.getState().lines]).toEqual([['o1'], [lamp]]);
+});
+
+test('goods that the backend never lets out of the cart don’t stop the next order', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('empty', [refusal, refusal, refusal]);
+  await app.finish(app.service.confirm());
+  expect(await app.finish(app.service.start(wrapped))).toBeUndefined();
 });
 
 test('a lost order that was paid on another phone is not ordered again', async () => {

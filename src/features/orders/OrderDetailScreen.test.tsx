@@ -1,8 +1,10 @@
 import { screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
 import { mobileSessionStore } from '@/backend/app/session';
+import type { PaymentCheckout } from '@/core/contracts/payments';
 import type { RetailOrder, RetailOrderAction, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { OrderDetailContent } from '@/features/orders/OrderDetailScreen';
+import { noteReceived } from '@/features/payments/receivedOrders';
 import { press, settle } from '@/ui/testing';
 
 const payment = { financePaymentId: 'p1', status: 'succeeded', allocatedAmountMinor: 1000, currency: 'USD' };
@@ -45,11 +47,17 @@ async function open(status: RetailOrder['status'], payments: object[] = []) {
   return backend;
 }
 
-test('an order whose payment is not booked yet can neither be paid nor cancelled', async () => {
-  await open('unpaid', [payment]);
-  screen.getByText('Paid');
-  expect(screen.queryByText('Pay now')).toBeNull();
-  expect(screen.queryByText('Cancel order')).toBeNull();
+const BOTH = ['Pay now', 'Cancel order'];
+
+test.each([
+  ['can be paid or cancelled', [], false, BOTH],
+  ['can’t after its payment, although that is not booked yet', [payment], false, []],
+  ['can’t either when only this phone has seen the payment', [], true, []],
+])('an unpaid order %s', async (_, payments, isSeen, offered) => {
+  const detail = { order: { id: 'o1', createdAt: '' } } as RetailOrderDetail;
+  if (isSeen) await noteReceived({ payment: { status: 'SUCCEEDED' } as PaymentCheckout, detail });
+  await open('unpaid', payments);
+  expect(BOTH.filter((label) => screen.queryByText(label))).toEqual(offered);
 });
 
 test.each([

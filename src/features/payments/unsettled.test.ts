@@ -10,3 +10,8 @@ test('a late answer to an earlier command doesn’t make the phone forget the la
   await clear('last');
   expect(await read()).toBeUndefined();
 });
+
+test('a command that the phone can’t read counts as unknown, not as none: the next one could move money again', async () => {
+  const getItem = () => Promise.reject(new Error('locked'));
+  await expect(createUnsettled('recharge', '1', { ...createMemoryStorage(), getItem }).read()).rejects.toThrow('NOT_STORED');
+});

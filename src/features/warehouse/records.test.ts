@@ -51,6 +51,13 @@ test.each<Case>([
     [boughtItem({}, { limitReached: true })],
     [{ key: 'retail:1', selectable: false }],
   ],
+  [
+    'is stored until the days that were paid in advance have ended',
+    '',
+    [],
+    [boughtItem({}, { freeUntil: '2026-07-01T00:00:00.000Z', paidThroughDay: 2 })],
+    [{ deadline: '2026-07-03T00:00:00.000Z', group: 'retail:USD' }],
+  ],
   ['disappears together with its parcel when it is in a shipment', 'packing', [containing()], [boughtItem()], []],
   [
     'appears again when the shipment is cancelled',

@@ -22,6 +22,7 @@ function Form({ send }: { send: (values: Values, key: string) => Promise<void> }
       <VelmoraField label="City" {...form.text('city')} />
       <VelmoraButton onPress={form.submit}>{form.busy ? 'Sending' : 'Send'}</VelmoraButton>
       {form.done && <Text>Saved</Text>}
+      {form.failure && <VelmoraButton onPress={form.failure.retry}>Retry</VelmoraButton>}
     </View>
   );
 }
@@ -65,6 +66,17 @@ test('the message about the last attempt ends with the next one, also when that 
   await userEvent.press(screen.getByText('Send'));
   expect(screen.getByText('City is missing.')).toBeVisible();
   expect(screen.queryByText('Saved')).toBeNull();
+});
+
+test('"Retry" sends what the fields contain by then', async () => {
+  const send = jest.fn<Promise<void>, [Values]>(async () => {}).mockRejectedValueOnce(new Error('offline'));
+  await render(<Form send={send} />);
+  await fireEvent.changeText(screen.getByLabelText('Name'), 'Ann');
+  await fireEvent.changeText(screen.getByLabelText('City'), 'Olso');
+  await userEvent.press(screen.getByText('Send'));
+  await fireEvent.changeText(screen.getByLabelText('City'), 'Oslo');
+  await userEvent.press(screen.getByText('Retry'));
+  expect(send.mock.calls.map(([{ city }]) => city)).toEqual(['Olso', 'Oslo']);
 });
 
 test('what was sent keeps its key while it stays the same, also after a success', async () => {

@@ -52,6 +52,16 @@ test('reads again when the customer returns to the app after some minutes, but n
   expect(load).toHaveBeenCalledTimes(2);
 });
 
+test('an old balance disappears when it can’t be loaded again, and other data stays', async () => {
+  const load = jest.fn(async () => '$5');
+  const { result } = await renderHook(() => [true, false].map((isMoney) => useLoad(['amount', isMoney], load, { isMoney })));
+  const shown = () => result.current.map(({ data }) => data);
+  await waitFor(() => expect(shown()).toEqual(['$5', '$5']));
+  load.mockRejectedValue(new Error('offline'));
+  await act(async () => void (await Promise.all(result.current.map(({ reload }) => reload()))));
+  expect(shown()).toEqual([undefined, '$5']);
+});
+
 /** Two screens that show the same record, one above the other. */
 async function openTwo(name: string) {
   const answers: ((value: string) => void)[] = [];

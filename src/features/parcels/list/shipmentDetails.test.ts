@@ -3,15 +3,19 @@ import { createShipmentDetails } from '@/features/parcels/list/shipmentDetails';
 
 const row = (id: string, selectedRouteId = 'air') => ({ id, selectedRouteId, routes: [] as object[] }) as Consolidation;
 
-test('reads each row once, again after a refresh, and one row of each route for a search', async () => {
+test('reads each row once, again after a failure or a refresh, and one row of each route for a search', async () => {
   const withDetails = jest.fn(async (shipment: Consolidation) => shipment);
   const details = createShipmentDetails({ withDetails });
+  withDetails.mockRejectedValueOnce(new Error('offline'));
+  const failed = row('0');
+  await details.read(failed);
+  await details.read(failed);
   const rows = [row('1'), row('2'), row('3', 'sea'), row('4', 'sea')];
   await details.read(rows[0]!);
   await details.read(rows[0]!);
   details.readRoutes(rows);
   await details.read(row('1'));
-  expect(withDetails.mock.calls.map(([{ id }]) => id)).toEqual(['1', '4', '1']);
+  expect(withDetails.mock.calls.map(([{ id }]) => id)).toEqual(['0', '0', '1', '4', '1']);
 });
 
 test('shows the price before the contents, and keeps the contents until newer ones have arrived', async () => {
