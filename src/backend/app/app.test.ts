@@ -1,3 +1,5 @@
+jest.mock('@/platform/privateFiles', () => ({ forgetPrivateFiles: jest.fn(async () => {}) }));
+
 type Settings = { EXPO_PUBLIC_API_URL?: string; EXPO_PUBLIC_DATA_SOURCE?: string };
 
 const usual = process.env;
@@ -34,6 +36,20 @@ test('a new session begins only when another customer signs in or out', async ()
   expect(ownerStore.getState()).toEqual({ owner: '1:s', hasEnded: true });
   mobileSessionStore.getState().forgetEnded();
   expect(ownerStore.getState().owner).not.toContain('1');
+});
+
+test('whoever signs out leaves no address and no photo on the phone', async () => {
+  const { signOut, acceptSession } = start().mobileSessionStore.getState();
+  const { mobileCheckoutStore } = require('@/backend/app/checkout') as typeof import('@/backend/app/checkout');
+  const { forgetPrivateFiles } = require('@/platform/privateFiles') as typeof import('@/platform/privateFiles');
+  const keepOnlyAddressesOf = jest.fn(async () => {});
+  mobileCheckoutStore.setState({ keepOnlyAddressesOf });
+  const expiresAt = new Date(Date.now() + 60_000).toISOString();
+  await acceptSession({ customerId: '1', displayName: 'Ada', accessToken: 't', expiresAt });
+  expect(forgetPrivateFiles).not.toHaveBeenCalled();
+  await signOut({ signOut: async () => {} });
+  expect(forgetPrivateFiles).toHaveBeenCalledTimes(1);
+  expect(keepOnlyAddressesOf.mock.calls).toEqual([['1'], [null]]);
 });
 
 test('a build for memory needs no backend', async () => {

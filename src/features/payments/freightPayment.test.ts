@@ -73,21 +73,28 @@ test('a second attempt sends the same key, so that the customer pays once, and t
   expect(leave.mock.calls).toEqual([[{ to: 'status', paymentId: 'p1' }]]);
 });
 
-test('additional freight is paid as that', async () => {
-  const { backend, page, payFreight, paySupplement, pay } = open({ ...shipment, status: 'packing' }, true);
+test('additional freight is paid as that, and still due after a lost request', async () => {
+  const { backend, page, payFreight, paySupplement, leave, pay, state } = open({ ...shipment, status: 'packing' }, true);
   backend.methods = [{ code: 'CARD', name: 'Card', currency: 'USD', serviceFee: '0', totalAmount: '4.20' }];
   await page.load();
+  paySupplement.mockRejectedValueOnce(new Error('offline'));
   await pay();
+  expect([state().message, leave.mock.calls.length]).toEqual(['unconfirmed', 0]);
+  await pay();
+  expect(leave).toHaveBeenCalledWith({ to: 'status', paymentId: 'p1' });
   expect(paySupplement).toHaveBeenCalledWith('s1', 3, expect.objectContaining({ paymentMethod: 'CARD' }));
   expect(payFreight).not.toHaveBeenCalled();
 });
 
-test('if the fee has changed, nothing is paid and the new fee is shown', async () => {
+test('if the fee or the freight has changed, nothing is paid and the new one is shown', async () => {
   const { backend, page, payFreight, pay, state } = open();
   await page.load();
   backend.methods = offer('0.50');
   await pay();
   expect(state()).toMatchObject({ message: 'feesChanged', chosen: '', methods: backend.methods });
+  backend.shipment = { ...shipment, ...routeFor(2000) };
+  await pay();
+  expect(state()).toMatchObject({ message: 'shipmentChanged', chosen: '', shipment: backend.shipment });
   expect(payFreight).not.toHaveBeenCalled();
 });
 
