@@ -173,7 +173,7 @@ function seeded({ sourceNo, label, imageUrl, qc, status, ...seed }: (typeof WARE
     customerId: '1',
     sourceType: 'SELF_MAILED',
     sourceReference: sourceNo,
-    trackingNo: sourceNo,
+    trackingNo: `YT70${sourceNo.replace(/\D/g, '')}`,
     contents,
   });
   receive(parcel);
