@@ -5,12 +5,12 @@ import type { PurchaseOrder, PurchaseProduct, PurchasingRepository } from '@/cor
 import { texts } from '@/core/rules/texts';
 import { isFilled } from '@/core/rules/values';
 import { OrderItemExecutionList } from '@/features/orders/items/OrderItemExecutionList';
-import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
 import { usePaidPurchases } from '@/features/payments/receivedOrders';
+import { PurchaseActions } from '@/features/procurement/orders/PurchaseActions';
 import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
-import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
+import { totalText } from '@/features/procurement/orders/usePurchaseActions';
 import { textStyles } from '@/ui/brand/textStyles';
-import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
+import { VelmoraCard } from '@/ui/brand/controls';
 import { VelmoraEmpty, VelmoraError, VelmoraLoading } from '@/ui/brand/status';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
@@ -72,7 +72,6 @@ type Props = { order: PurchaseOrder; loaded: LoadedData<PurchaseOrder>; reposito
 
 function Detail({ order, loaded, repository }: Props) {
   const text = useTexts(TEXTS);
-  const { options, terms, isReady, busy, received, error, pay, cancel } = usePurchaseActions(order, loaded, repository);
   const { id, orderNo, status, title, items = [], orderItemId } = order;
   const tracked = items.length > 0 ? items : orderItemId ? [{ id: orderItemId, title }] : [];
   return (
@@ -117,23 +116,13 @@ function Detail({ order, loaded, repository }: Props) {
           repository={mobileRepositories.retail}
         />
       </View>
-      {terms.pay && <MobilePaymentOptions {...options} />}
-      {received && (
-        <Text role="status" accessibilityLiveRegion="polite" style={textStyles.strong}>
-          {received}
-        </Text>
-      )}
-      <VelmoraFormError>{error}</VelmoraFormError>
-      {terms.pay && (
-        <VelmoraButton disabled={busy || !isReady} onPress={() => void pay()}>
-          {text.pay}
-        </VelmoraButton>
-      )}
-      {terms.cancel && (
-        <VelmoraButton secondary disabled={busy} onPress={() => void cancel()}>
-          {text.cancel}
-        </VelmoraButton>
-      )}
+      <PurchaseActions
+        order={order}
+        loaded={loaded}
+        repository={repository}
+        payLabel={() => text.pay}
+        cancelLabel={text.cancel}
+      />
     </VelmoraScreen>
   );
 }

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { texts } from '@/core/rules/texts';
-import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
+import { PurchaseActions } from '@/features/procurement/orders/PurchaseActions';
 import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
-import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
+import { totalText } from '@/features/procurement/orders/usePurchaseActions';
 import { textStyles } from '@/ui/brand/textStyles';
 import { Image } from '@/platform/image';
-import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
+import { VelmoraButton, VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -24,7 +24,6 @@ export function PurchaseOrderPanel({ order: created, repository }: Props) {
   const { canceled } = useTexts(TEXTS);
   const loaded = useLoad(['purchase order', created.id], () => repository.get(created.id), { initial: created });
   const order = loaded.data ?? created;
-  const { options, terms, isReady, busy, due, received, error, pay, cancel } = usePurchaseActions(order, loaded, repository);
   return (
     <VelmoraCard>
       <View style={styles.created}>
@@ -53,19 +52,13 @@ export function PurchaseOrderPanel({ order: created, repository }: Props) {
       <Text style={textStyles.muted}>{order.specification}</Text>
       <Text style={styles.title}>{totalText(order)}</Text>
       <PurchasePrice order={order} repository={repository} />
-      {terms.pay && <MobilePaymentOptions {...options} />}
-      {received && (
-        <Text role="status" accessibilityLiveRegion="polite" style={textStyles.strong}>
-          {received}
-        </Text>
-      )}
-      <VelmoraFormError>{error}</VelmoraFormError>
-      {terms.pay && <VelmoraButton disabled={busy || !isReady} onPress={() => void pay()}>{`Pay ${due}`}</VelmoraButton>}
-      {terms.cancel && (
-        <VelmoraButton secondary disabled={busy} onPress={() => void cancel()}>
-          Cancel order
-        </VelmoraButton>
-      )}
+      <PurchaseActions
+        order={order}
+        loaded={loaded}
+        repository={repository}
+        payLabel={(due) => `Pay ${due}`}
+        cancelLabel="Cancel order"
+      />
       <VelmoraButton secondary onPress={() => openPage({ pathname: '/purchase-orders/[id]', params: { id: order.id } })}>
         View order details
       </VelmoraButton>
