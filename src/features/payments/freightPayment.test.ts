@@ -137,22 +137,32 @@ test('if only the answer to the payment was lost, the paid shipment opens, and t
   expect(refresh).toHaveBeenCalled();
 });
 
-test('a received payment is not asked for again while the shipment does not include it yet', async () => {
+test.each([
+  ['freight', false],
+  ['additional freight', true],
+])('received %s is not asked for again while the shipment does not include it yet', async (_, supplement) => {
   const started = new Map<string, string>();
-  const first = open(shipment, false, true, started);
+  const collected = (netCollected: string, version: number): Consolidation => ({
+    ...shipment,
+    version,
+    freightSettlement: { ...shipment.freightSettlement!, amountDue: '10.00', netCollected },
+  });
+  const first = open(collected('10.00', 3), supplement, true, started);
   await first.page.load();
   await first.pay();
-  const second = open(shipment, false, true, started);
+  // meanwhile, something else in the shipment has changed
+  const second = open(collected('10.00', 4), supplement, true, started);
   await second.page.load();
   expect(second.leave.mock.calls).toEqual([[{ to: 'status', paymentId: 'p1' }]]);
 
   second.backend.payments.get = () => Promise.reject(new Error('offline'));
   await second.page.load();
   expect(second.state()).toMatchObject({ message: 'unloaded' });
+  if (!supplement) return;
   // the payment was booked, and more is due
-  second.backend.shipment = { ...shipment, version: 4 };
+  second.backend.shipment = collected('14.20', 5);
   await second.page.load();
-  expect(second.state()).toMatchObject({ shipment: { version: 4 }, methodsStatus: 'ready' });
+  expect(second.state()).toMatchObject({ shipment: { version: 5 }, methodsStatus: 'ready' });
 });
 
 const routeFor = (payableMinor: number) =>

@@ -46,9 +46,11 @@ const EMPTY: FreightPaymentState = { methods: [], methodsStatus: 'loading', chos
  */
 export function createFreightPayment(id: string, supplement: boolean, tools: Tools) {
   const { shipping, payments, guard, openCheckout, leave, started = startedHere } = tools;
-  /** Names what is paid. When the payment is booked, the name changes, because more freight can become due later. */
-  const purposeOf = ({ version, freightSettlement }: Consolidation) =>
-    [id, supplement, version, freightSettlement?.netCollected].join(' ');
+  /**
+   * Names what is paid. Freight is paid once, but additional freight can become due again: then more has been collected. A
+   * shipment that has changed for another reason keeps the name.
+   */
+  const purposeOf = ({ freightSettlement }: Consolidation) => `${id} ${supplement && freightSettlement?.netCollected}`;
   const store = createStore<FreightPaymentState>()(() => EMPTY);
   const show = (changes: Partial<FreightPaymentState>) => store.setState(changes);
   const loads = createLatest();
