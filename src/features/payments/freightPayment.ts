@@ -50,7 +50,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
    * Names what is paid. Freight is paid once, but additional freight can become due again: then more has been collected. A
    * shipment that has changed for another reason keeps the name.
    */
-  const purposeOf = ({ freightSettlement }: Consolidation) => `${id} ${supplement && freightSettlement?.netCollected}`;
+  const purposeOf = ({ freightSettlement }: Consolidation) => (supplement ? `${id} ${freightSettlement?.netCollected}` : id);
   const store = createStore<FreightPaymentState>()(() => EMPTY);
   const show = (changes: Partial<FreightPaymentState>) => store.setState(changes);
   const loads = createLatest();
