@@ -12,29 +12,28 @@ type Props = { order: PurchaseOrder; repository: Partial<Pick<PurchasingReposito
 export function PurchasePrice({ order: { id, version, total }, repository }: Props) {
   const t = useTexts(TEXTS);
   const { data: quote } = useLoad(['purchase quote', id, version], async () => (await repository.getLatestQuote?.(id)) ?? null);
-  // an older quote explains another total
-  const isWhole = quote?.merchandiseTotalMinor === total.amountMinor;
-  if (quote?.payableTotalMinor !== total.amountMinor || isWhole) return null;
-  const rows = [
-    [t.goods, quote.merchandiseTotalMinor],
-    [t.shipping, quote.domesticFreightTotalMinor],
-    [t.fee, quote.serviceFeeTotalMinor],
-    [t.discount, -quote.discountTotalMinor],
-  ] as const;
+  const totalMinor = total.amountMinor;
+  const isOlder = quote?.payableTotalMinor !== totalMinor;
+  const hasOnlyItems = quote?.merchandiseTotalMinor === totalMinor;
+  if (!quote || isOlder || hasOnlyItems) return null;
+  const money = (minor: number) => `${total.currency} ${decimalOf(minor)}`;
   return (
     <View>
-      {rows.map(
-        ([label, minor]) =>
-          (minor !== 0 || label !== t.discount) && (
-            <View key={label} style={styles.row}>
-              <Text style={[textStyles.muted, styles.label]}>{label}</Text>
-              <Text style={textStyles.muted}>{`${total.currency} ${decimalOf(minor)}`}</Text>
-            </View>
-          ),
-      )}
+      <PriceRow label={t.goods} value={money(quote.merchandiseTotalMinor)} />
+      <PriceRow label={t.shipping} value={money(quote.domesticFreightTotalMinor)} />
+      <PriceRow label={t.fee} value={money(quote.serviceFeeTotalMinor)} />
+      {quote.discountTotalMinor > 0 && <PriceRow label={t.discount} value={money(-quote.discountTotalMinor)} />}
     </View>
   );
 }
+
+/** The amount moves below a label that leaves too little room. */
+export const PriceRow = ({ label, value }: { label: string; value: string }) => (
+  <View style={styles.row}>
+    <Text style={textStyles.muted}>{label}</Text>
+    <Text style={[textStyles.body, styles.value]}>{value}</Text>
+  </View>
+);
 
 const TEXTS = texts({
   goods: ['Item subtotal', '商品小计'],
@@ -44,6 +43,13 @@ const TEXTS = texts({
 });
 
 const styles = StyleSheet.create({
-  label: { flexShrink: 1 },
-  row: { minHeight: 24, gap: 12, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  row: {
+    minHeight: 24,
+    columnGap: 12,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    alignItems: 'center',
+  },
+  value: { marginLeft: 'auto' },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { minorToDecimal } from '@/core/rules/money';
 import { SERVICE_FEE_PERCENT } from '@/core/rules/orderAmounts';
+import { PriceRow } from '@/features/procurement/orders/PurchasePrice';
 import type { purchaseOffer } from '@/features/procurement/request/purchaseForm';
 import { textStyles } from '@/ui/brand/textStyles';
 import { VelmoraCard } from '@/ui/brand/controls';
@@ -12,22 +13,14 @@ export const yuan = (minor: bigint): string => `¥${minorToDecimal(minor)}`;
 /** What the order will probably cost, fee included. */
 export function OrderSummary({ price }: { price: ReturnType<typeof purchaseOffer>['price'] }) {
   const { quantity, unit, subtotal, shipping, fee, total } = price;
-  const rows = [
-    ['Quantity', `${quantity} PCS`],
-    ['Unit price', yuan(unit)],
-    ['Item subtotal', yuan(subtotal)],
-    ['Domestic shipping', yuan(shipping)],
-    [`Order service fee (${SERVICE_FEE_PERCENT}%)`, yuan(fee)],
-  ];
   return (
     <VelmoraCard title="Order summary">
-      {rows.map(([label, value]) => (
-        <View key={label} style={styles.row}>
-          <Text style={textStyles.muted}>{label}</Text>
-          <Text style={[textStyles.body, styles.value]}>{value}</Text>
-        </View>
-      ))}
-      <View style={[styles.row, styles.total]}>
+      <PriceRow label="Quantity" value={`${quantity} PCS`} />
+      <PriceRow label="Unit price" value={yuan(unit)} />
+      <PriceRow label="Item subtotal" value={yuan(subtotal)} />
+      <PriceRow label="Domestic shipping" value={yuan(shipping)} />
+      <PriceRow label={`Order service fee (${SERVICE_FEE_PERCENT}%)`} value={yuan(fee)} />
+      <View style={styles.total}>
         <Text style={textStyles.strong}>Estimated total</Text>
         <Text style={styles.amount}>{yuan(total)}</Text>
       </View>
@@ -50,17 +43,15 @@ const PROMISES: [MaterialIconName, string][] = [
 ];
 
 const styles = StyleSheet.create({
-  // an amount moves below a label that leaves too little room
-  row: {
-    minHeight: 24,
+  total: {
+    paddingTop: 8,
     columnGap: 12,
     flexDirection: 'row',
     flexWrap: 'wrap',
-    alignContent: 'center',
     alignItems: 'center',
+    borderTopWidth: 1,
+    borderTopColor: colors.border,
   },
-  total: { paddingTop: 8, borderTopWidth: 1, borderTopColor: colors.border },
-  value: { marginLeft: 'auto' },
   amount: { marginLeft: 'auto', ...velmoraTypography.title, color: colors.price },
   promise: { gap: 8, flexDirection: 'row', alignItems: 'center' },
   grow: { flex: 1 },
