@@ -16,7 +16,7 @@ import { createPurchasePage } from '@/features/procurement/request/purchasePage'
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
 import { createPhone } from './fullPhone';
-import { pause, runningLate } from './late';
+import { pause, pressAndWait, runningLate } from './late';
 import { createProvider } from './provider';
 import { connectShop } from './shop';
 
@@ -133,14 +133,11 @@ export async function purchase(day: Day): Promise<void> {
           },
           explain: see,
         });
-      const presses = Array.from({ length: chance.happens(0.3) ? 2 : 1 }, press);
-      if (chance.happens(0.15)) {
-        await pause(chance.below(10));
-        if (!left) log('-- leaves the page, or the app ends, while it pays');
+      if (!(await pressAndWait(day, press))) {
+        log('-- leaves the page, or the app ends, before the answer');
         close();
         break;
       }
-      await Promise.all(presses);
       log(`-- pressed "Pay" with ${choice.paymentMethod}: ${left ? 'left' : order.status}`);
     }
     covered.push(order);

@@ -7,7 +7,7 @@ import { createPaymentGuard } from '@/features/payments/paymentGuard';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
-import { pause, runningLate } from './late';
+import { pause, pressAndWait, runningLate } from './late';
 import { connectShop } from './shop';
 
 /**
@@ -47,14 +47,11 @@ export async function walletPayment(day: Day): Promise<void> {
       if (!shown) break;
       if (shown.status === 'paid') left = shown.id;
       else page.select(shown);
-      const presses = Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.pay(async () => {}));
-      if (chance.happens(0.15)) {
-        await pause(chance.below(10));
-        if (!left) log('-- leaves the page, or the app ends, while it pays');
+      if (!(await pressAndWait(day, () => page.pay(async () => {})))) {
+        log('-- leaves the page, or the app ends, before the answer');
         close();
         break;
       }
-      await Promise.all(presses);
       const { message } = page.store.getState();
       log(`-- pressed "Confirm wallet payment": ${left ? 'left' : message}`);
       if (message === 'short' && before < due) await setBalance((before = due));
