@@ -63,7 +63,7 @@ test('a typed address survives a restart, and still belongs to its saved address
   expect((await open([home, work], storage)).state().selected).toBe(home);
 });
 
-test('an order never goes to another address because the chosen one has disappeared', async () => {
+test('an order goes to another address only when the customer has deleted the chosen one', async () => {
   const { delivery, load, state } = await open([home, work]);
   expect(state().selected).toBe(home);
   delivery.choose(work);
@@ -73,9 +73,14 @@ test('an order never goes to another address because the chosen one has disappea
   delivery.choose(work);
   rememberDeleted(work);
   await load([home]);
-  expect(state()).toMatchObject({ address: { recipient: '' }, selected: undefined });
+  expect(state()).toMatchObject({ address: { recipient: 'Ann home' }, selected: home });
   expect(delivery.takeBook([home], '')).toBe(false);
   expect(state().address.recipient).toBe('');
+
+  delivery.choose(home);
+  rememberDeleted(home);
+  await load([]);
+  expect(state()).toMatchObject({ address: { recipient: '' }, selected: undefined });
 });
 
 test('a late address book doesn’t replace the one that the customer has just changed', async () => {

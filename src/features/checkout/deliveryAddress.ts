@@ -91,10 +91,11 @@ export function createDeliveryAddress(storage: KeyValueStorage, customerId: stri
     store.setState({ addresses });
     if (isEdited) store.setState({ selected: current });
     else if (current) choose(current);
-    else if (selected) fill(wasDeletedHere(selected) ? EMPTY_CHECKOUT_ADDRESS : address, undefined, true);
+    else if (selected && !wasDeletedHere(selected)) fill(address, undefined, true);
     else {
       const usual = addresses.find(({ defaultAddress }) => defaultAddress) ?? addresses[0];
       if (usual) choose(usual);
+      else fill(EMPTY_CHECKOUT_ADDRESS, undefined, false);
     }
   }
 
@@ -122,7 +123,7 @@ export function createDeliveryAddress(storage: KeyValueStorage, customerId: stri
       const saved = addresses.find((address) => address.id === id);
       store.setState({ addresses });
       if (saved) choose(saved);
-      else fill(EMPTY_CHECKOUT_ADDRESS, undefined, true);
+      else fill(EMPTY_CHECKOUT_ADDRESS, undefined, false);
       return saved !== undefined;
     },
 
