@@ -6,7 +6,7 @@ import type { RetailServiceDefinition } from '@/core/contracts/retail';
 import { retailServiceRules, serviceQuantityLimit } from '@/core/rules/retailServices';
 import { texts } from '@/core/rules/texts';
 import { CheckoutProductSummary, DetailServiceCheck, ServiceQuantity } from '@/features/checkout/services/controls';
-import { confirmedDraft, draftOf, isOnce, isUnchanged, type ServiceDraft } from '@/features/checkout/services/serviceChoices';
+import { confirmedDraft, draftOf, isOnce, type ServiceDraft } from '@/features/checkout/services/serviceChoices';
 import { ServiceExamples } from '@/features/checkout/services/ServiceExamples';
 import { ServiceInstructions } from '@/features/checkout/services/ServiceInstructions';
 import { includedPrice } from '@/features/checkout/services/servicePrice';
@@ -89,7 +89,7 @@ export function ServiceDetail({ visible, line, service, chosen, onConfirm, onClo
               <Action
                 label={text.confirm}
                 accessibilityLabel={text.confirmService}
-                disabled={service.requiresQuote || isUnchanged(selection, chosen)}
+                disabled={service.requiresQuote}
                 onPress={confirm}
                 style={styles.confirm}
               />

@@ -3,7 +3,6 @@ import {
   confirmedDraft,
   draftOf,
   findWithoutInstructions,
-  isUnchanged,
   startingChoices,
   unavailableChoices,
   withChoice,
@@ -88,15 +87,4 @@ test.each([
   ],
 ])('fills the detail sheet of %s', (_, opened, chosen, isTicked, expected) => {
   expect(draftOf(opened, chosen, 3, isTicked)).toMatchObject(expected);
-});
-
-test.each([
-  ['an empty box', { quantity: 0 }, undefined, true],
-  ['the service as it was chosen', { quantity: 1, instructions: 'Seams' }, { quantity: 1, instructions: 'Seams' }, true],
-  ['a new service', { quantity: 1 }, undefined, false],
-  ['other instructions', { quantity: 1, instructions: 'Zip' }, { quantity: 1, instructions: 'Seams' }, false],
-  ['a service that was unticked', { quantity: 0 }, { quantity: 1 }, false],
-])('knows whether %s would change something', (_, selection, chosen, expected) => {
-  const withId = (choice: { quantity: number; instructions?: string }) => ({ serviceId: 'check', ...choice });
-  expect(isUnchanged(withId(selection), chosen && withId(chosen))).toBe(expected);
 });

@@ -94,9 +94,3 @@ export function confirmedDraft(
   if (quantity > 0 && instructionsRequired && !instructions) return undefined;
   return { serviceId: service.id, quantity, ...(instructions && instructionsEnabled && { instructions }) };
 }
-
-/** Confirming it would neither add, change nor remove anything. */
-export const isUnchanged = (selection: ServiceSelection | undefined, chosen: ServiceSelection | undefined): boolean =>
-  selection !== undefined &&
-  selection.quantity === (chosen?.quantity ?? 0) &&
-  (selection.quantity === 0 || (selection.instructions ?? '') === (chosen?.instructions ?? ''));
