@@ -86,7 +86,7 @@ const TEXTS = texts({
   discount: ['Coupon discount', '优惠券抵扣'],
   freight: [
     'International freight is not charged yet. After warehouse inspection, choose items, packaging protection, and an international route.',
-    '本次暂不收取国际运费。商品到仓质检后，再选择合箱商品、包装保护和运输线路。',
+    '本次暂不收取国际运费。商品入仓检查后，再选择合箱商品、包装保护和国际物流路线。',
   ],
   coupon: ['Coupon', '优惠券'],
   noCoupon: ['No coupons applied', '尚未使用优惠券'],
