@@ -91,11 +91,12 @@ export function addressCountryName(code: string | undefined, language: Language)
   return country?.name ?? WITHOUT_PHONES.get(code)?.[language] ?? code;
 }
 
-/** A form of the text for comparisons, which ignores case, accents and spaces around it. */
+/** A form of the text for comparisons, which ignores case, accents, kinds of apostrophes and spaces around it. */
 export const comparable = (text: string): string =>
   text
     .normalize('NFD')
     .replace(/[\u0300-\u036f]/g, '')
+    .replace(/[’‘ʻʼ´`]/g, "'")
     .trim()
     .toLowerCase();
 
@@ -107,8 +108,12 @@ export function searchCountries(text: string, language: Language): CountryOption
   );
 }
 
-/** People write "and" for "&", "Saint" for "St.", and the names of some countries with "the". */
-const plainName = (name: string) => comparable(name).replace('&', 'and').replace('st. ', 'saint ').replace(/^the /, '');
+/** People write "and" for "&", "Saint" or "St" for "St.", and the names of some countries with "the". */
+const plainName = (name: string) =>
+  comparable(name)
+    .replace('&', 'and')
+    .replace(/\bst\.? /, 'saint ')
+    .replace(/^the /, '');
 
 /** Created at the first search. */
 let codesByName: Map<string, string> | undefined;

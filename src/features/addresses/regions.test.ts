@@ -25,6 +25,8 @@ test.each([
   ['Saint Kitts and Nevis', 'KN'],
   ['aland islands', 'AX'],
   ['Côte d’Ivoire', 'CI'],
+  ["cote d'ivoire", 'CI'],
+  ['St Lucia', 'LC'],
   ['中国', 'CN'],
   ['aq', 'AQ'],
   ['南极洲', 'AQ'],
@@ -46,6 +48,7 @@ test('finds the name of a country in both languages, and shows the code of an un
 test('the list of countries can be searched by everyday names too', () => {
   const found = (text: string) => searchCountries(text, 'en').map(({ code }) => code);
   expect([found('turkey'), found('Türkiye'), found('uae')]).toEqual([['TR'], ['TR'], ['AE']]);
+  expect([found("d'ivoire"), found('St Lucia'), found('saint lucia')]).toEqual([['CI'], ['LC'], ['LC']]);
 });
 
 const COUNTS = `
