@@ -16,7 +16,7 @@ type OfPhone =
   | 'velmora.app-update.last-checked-at'
   | 'velmora.app-update.required'
   | 'velmora.wishlist'
-  | 'velmora.cart' // only without a backend
+  | 'velmora.cart' // only without a backend, which has the cart itself
   // Orders that were paid or may exist stay, or the customer would order and pay again. The addresses of others go.
   | 'velmora.checkout';
 

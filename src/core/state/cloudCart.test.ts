@@ -1,8 +1,9 @@
 import type { CartChange, CartLine, ServerCart } from '@/core/contracts/cart';
-import { createCartStore, type CartState } from '@/core/state/cart';
+import { CART_STORAGE_KEY, createCartStore, type CartState } from '@/core/state/cart';
 import { cloudCartStatus, connectCloudCart, type CloudCartConnection } from '@/core/state/cloudCart';
 import { mug as sample } from '@/core/state/samples';
 import { createSessionStore, type SessionState } from '@/core/state/session';
+import { createMemoryStorage } from '@/core/state/storage';
 
 const mug: CartLine = { ...sample, catalogSkuId: '71', selected: false };
 delete mug.currency;
@@ -61,7 +62,8 @@ async function connect(state: Partial<SessionState>) {
   const backend = createHeldBackend();
   const session = createSessionStore();
   session.setState(state);
-  const cart = createCartStore();
+  const storage = createMemoryStorage();
+  const cart = createCartStore(storage);
   let ids = 0;
   const cloud = connectCloudCart({ cart, session, repository: backend.repository, uuid: () => `m${++ids}` });
   await othersHaveRun();
@@ -77,7 +79,7 @@ async function connect(state: Partial<SessionState>) {
     await othersHaveRun();
     return outcome;
   }
-  return { backend, session, cart, begin };
+  return { backend, session, cart, begin, storage };
 }
 
 /** Ann is signed in and her cart is loaded. */
@@ -255,12 +257,13 @@ describe('a change of customer, token or currency', () => {
     ['another customer', { customerId: 'ben', accessToken: 'b1' }, ['load']],
     ['another currency', { currency: 'EUR', currencyPreferenceSet: true }, ['load']],
   ])('%s empties the cart at once and ignores pending answers', async (_, change, asked) => {
-    const { backend, session, cart, begin } = await setUp();
+    const { backend, session, cart, begin, storage } = await setUp();
     await cart.getState().applyCoupon('SAVE10');
     const [running, queued] = [await begin(setQuantity), await begin(toggle)];
     session.setState(change);
     expect(cart.getState()).toMatchObject({ cart: [], lines: [], couponCode: null, hasHydrated: true });
     await othersHaveRun();
+    expect(await storage.getItem(CART_STORAGE_KEY)).toBeNull();
 
     await backend.answer(cartAt(8, mug));
     expect([running.is, queued.is]).toEqual(Array(2).fill('Your account changed. Try again.'));

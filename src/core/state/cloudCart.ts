@@ -182,7 +182,8 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
   const unsubscribe = session.subscribe((now, before) => {
     if (WATCHED.every((field) => now[field] === before[field])) return;
     current = begin();
-    cart.setState({ ...cartContents([]), couponCode: null, hasHydrated: true });
+    // also from the phone, where a coupon has stored them
+    void cart.getState().clear();
     cloudCartStatus.setState({ loading: false, error: null });
     if (now.hasHydrated) void hydrate();
   });
