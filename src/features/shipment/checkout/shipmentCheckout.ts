@@ -41,6 +41,8 @@ export function createShipmentCheckout(sources: CheckoutSources) {
   const store = createStore<ShipmentCheckoutState>(() => INITIAL_STATE);
   const [loads, restores] = [createLatest(), createLatest()];
   let isClosed = false;
+  /** The stored declaration, until the customer goes on with items. From then on, the page shows it as their choice. */
+  let restored: CustomsDeclaration | undefined;
 
   /** After the page has closed, late answers change nothing. Then this returns false. */
   function show(changes: Partial<ShipmentCheckoutState>): boolean {
@@ -105,6 +107,7 @@ export function createShipmentCheckout(sources: CheckoutSources) {
     show({ restoring: true, restoreFailed: false });
     try {
       const saved = await ticket.whileCurrent(loadCustomsDraft(draftStorage, customerId));
+      restored = saved ?? undefined;
       show({ restoring: false, ...(saved && { customs: saved }) });
     } catch {
       if (ticket.isCurrent()) show({ restoring: false, restoreFailed: true, message: messageOf('notRestored') });
@@ -123,7 +126,9 @@ export function createShipmentCheckout(sources: CheckoutSources) {
         const current = new Map(checked.map((parcel) => [parcel.id, parcel]));
         const { parcels: known, bought, customs } = store.getState();
         const updated = known.map((parcel) => current.get(parcel.id) ?? parcel);
-        show({ parcels: updated, rows: shipmentRows(updated, bought), customs: usableCustoms(customs, checked), step: 1 });
+        const declaration = customs === restored ? usableCustoms(customs, checked) : customs;
+        restored = undefined;
+        show({ parcels: updated, rows: shipmentRows(updated, bought), customs: declaration, step: 1 });
       } catch (error) {
         const isUnderReview = error instanceof Error && error.message === UNDER_REVIEW;
         show({ message: isUnderReview ? unavailableMessage('ATTRIBUTES_UNAVAILABLE') : messageOf('inventoryChanged') });

@@ -81,6 +81,8 @@ test('a saved declaration comes back, and shows what has changed since', () => {
   expect(open(saved).unitWeights.get('1')).toBe('150.50');
   expect(linesIn(open(saved, { received: 5 }))).toMatchObject([{ quantity: 5, weightGrams: 600 }]);
   expect(linesIn(open(saved, { currency: 'EUR' }))).toMatchObject([{ unitValue: '' }, { unitValue: '' }]);
+  const withoutOrigin = declarationToSave(changeLine(open(), '1', { originCountry: '' }), [parcel()]);
+  expect(linesIn(open(withoutOrigin))).toMatchObject([{ originCountry: '' }]);
   const emptied = declarationToSave(removeLine(removeLine(typed, '1'), '1-line-1'), [parcel()]);
   expect(linesIn(open(emptied))).toEqual([]);
 });

@@ -60,7 +60,7 @@ function linesOf(parcel: WarehouseItem, value: CustomsDeclaration, currency: str
   if (lines.length === 0 && savedQuantity !== undefined) return [];
   if (lines.length === 0) return [newLine(parcel, currency, details.get(parcel.id))];
   const kept = isChanged ? [{ ...lines[0]!, quantity: received, weightGrams: parcel.weightGrams }] : lines;
-  return kept.map((line) => ({ ...inCurrency(currency, line, value), originCountry: line.originCountry || 'CN' }));
+  return kept.map((line) => ({ ...inCurrency(currency, line, value), originCountry: line.originCountry ?? 'CN' }));
 }
 
 /** An amount in another currency would be wrong. But the customer may have typed one for a route with this currency. */
