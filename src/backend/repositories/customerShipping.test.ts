@@ -61,6 +61,25 @@ test('combines the shipments of both services, newest first, without repeating a
   ]);
 });
 
+test('a shipment that both services have is paid at the retail service, also when it is on a later page', async () => {
+  const payRetailConsolidation = jest.fn(async () => bought);
+  const shipping = overlay(
+    { listConsolidations: async () => page({ ...shipment, id: 'r1' }, shipment) },
+    {
+      listRetailConsolidations: async () => [delivered, bought],
+      getRetailConsolidation: async () => bought,
+      payRetailConsolidation,
+    },
+  );
+  const { items } = await shipping.listConsolidations(2);
+  expect(items.map((one) => [one.id, isRetailBackedConsolidation(one)])).toEqual([
+    ['r1', true],
+    ['s1', false],
+  ]);
+  await shipping.payFreight('r1', 4);
+  expect(payRetailConsolidation).toHaveBeenCalledTimes(1);
+});
+
 test('lists unpaid shipments, and fails when either service fails', async () => {
   const retail = { listRetailConsolidations: async () => [delivered, bought] };
   const list = await overlay({ listAwaitingPayment: async () => [shipment] }, retail).listAwaitingPayment();

@@ -76,7 +76,9 @@ export function createCustomerShippingRepository(
     /** The retail service sends all of its shipments at once, and they come with the first page. */
     async listConsolidations(page = 1, status) {
       const [own, bought] = await both(shipping.listConsolidations(page, status), retail.listRetailConsolidations());
-      return { ...own, items: merged(own.items, page === 1 ? bought : []), total: own.total + bought.length };
+      const isHere = new Set(own.items.map(({ id }) => id));
+      const items = merged(own.items, page === 1 ? bought : bought.filter(({ id }) => isHere.has(id)));
+      return { ...own, items, total: own.total + bought.length };
     },
 
     async listAwaitingPayment() {

@@ -72,15 +72,17 @@ test('leaves out an unknown kind of insurance', () => {
   expect(salesAmounts({ insurance: offers }).insurance).toMatchObject([{ code: 'e', providerKind: undefined }]);
 });
 
-test('refuses a route with an invalid customs fee', () => {
-  const read = (value: unknown) =>
-    salesAmounts({ channelDetails: { carrierName: {}, moneyScale: '4' }, tax: { customFees: [{ code: 'X', value }] } });
-  expect(read('1.5')).toMatchObject({
+test.each([
+  ['1.5', { eligible: true, quote: { tax: { customFees: [{ value: '1.5' }] } } }],
+  [null, { eligible: false, reason: 'ROUTE_UNAVAILABLE', reasonDetail: 'CONFIGURATION_INVALID' }],
+])('a route with a customs fee of %j', (value, expected) =>
+  expect(routeFromEstimate({ ...estimate, tax: { customFees: [{ code: 'X', value }] } })).toMatchObject(expected),
+);
+
+test('a channel has only usable details', () =>
+  expect(salesAmounts({ channelDetails: { carrierName: {}, moneyScale: '4' } })).toMatchObject({
     channelDetails: { carrierName: undefined, moneyScale: 4 },
-    tax: { customFees: [{ value: '1.5' }] },
-  });
-  expect(() => read(null)).toThrow('Invalid custom fee rule');
-});
+  }));
 
 describe('the quote of an order', () => {
   const totals = { serviceTotal: '10.00', baseFreight: '20.00', surchargeTotal: '0', insuranceTotal: '0', dutyTotal: '10.00' };

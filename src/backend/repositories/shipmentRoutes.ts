@@ -1,5 +1,17 @@
 import { isRecord } from '@/backend/client/json';
-import { flag, list, optionalText, readNumber, record, records, text, toGrams, toNumber, type Wire } from '@/backend/client/wire';
+import {
+  flag,
+  list,
+  optionalText,
+  readNumber,
+  record,
+  records,
+  sentNumber,
+  text,
+  toGrams,
+  toNumber,
+  type Wire,
+} from '@/backend/client/wire';
 import { optionalMinor, sumMinor, toMinor } from '@/backend/repositories/shipmentMoney';
 import { channel, salesAmounts } from '@/backend/repositories/shipmentSales';
 import type {
@@ -26,9 +38,16 @@ const commonTerms = (r: Wire) => ({
   etaDays: transitDays(r),
 });
 
+/** Without the value of a customs fee, the price would be too low. */
+function priceable(value: unknown): Wire {
+  const r = record(value);
+  const isIncomplete = list(record(r.tax).customFees, record).some((fee) => sentNumber(fee.value) === undefined);
+  return r.eligible === true && isIncomplete ? { ...r, eligible: false, reason: 'CONFIGURATION_INVALID' } : r;
+}
+
 /** One route of an estimate or a preview. */
 export function routeFromEstimate(value: unknown): ShipmentRoute {
-  const r = record(value);
+  const r = priceable(value);
   if (r.eligible !== true) return unavailableRoute(r);
   const surcharge = toMinor(r.surchargeTotal);
   return eligible(text(r.routeCode), {
@@ -58,7 +77,7 @@ export function offerFromPreview(value: unknown): ShipmentQuote | undefined {
 
 /** One route with the carrier's current price. */
 export function routeFromLiveEstimate(value: unknown): ShipmentRoute {
-  const r = record(value);
+  const r = priceable(value);
   if (r.eligible !== true) return routeFromEstimate(r);
   return eligible(text(r.routeCode), {
     ...commonTerms(r),

@@ -139,16 +139,13 @@ function taxTerms(value: unknown): ShipmentTaxTerms {
   };
 }
 
-/** Throws for an invalid fee, because without it the price would be too low. */
 function customFeeRule(entry: unknown): CustomFeeRule {
   const r = record(entry);
-  const value = sentNumber(r.value);
-  if (value === undefined) throw new TypeError('Invalid custom fee rule');
   return {
     code: text(r.code),
     name: text(r.name),
     basis: text(r.basis),
-    value,
+    value: sentNumber(r.value),
     currency: text(r.currency),
     fxRate: sentNumber(r.fxRate),
   };

@@ -78,7 +78,8 @@ export type CustomFeeRule = {
   name: string;
   /** "DECLARED_VALUE" and "PUBLISHED_FREIGHT" make `value` a rate, anything else a fixed fee in major units. */
   basis: string;
-  value: PublishedNumber;
+  /** Missing only in the terms of a stored shipment, which has its final price. */
+  value?: PublishedNumber;
   currency: string;
   fxRate?: PublishedNumber | null;
 };
