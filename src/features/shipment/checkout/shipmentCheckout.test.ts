@@ -363,25 +363,28 @@ test.each([
   expect(state()).toMatchObject({ step: 1, customs: { mode } });
 });
 
-test.each(['today', 'before the app ended'])('other items need another declaration when the customer made one %s', async (when) => {
-  const storage = createMemoryStorage();
-  const line = { parcelId: '1', name: 'Cup', quantity: 1, unitValue: '2', weightGrams: 100 };
-  const own: CustomsDeclaration = { mode: 'SELF', currency: 'USD', items: [line] };
-  if (when !== 'today') await saveCustomsDraft(storage, 'c', own);
-  const { page, state, sent } = await open({}, ['1'], storage);
-  await page.next();
-  if (when === 'today') await page.saveCustoms({ ...own, confirmedKey: customsKey([readyItem()], 'USD', [line]) });
-  page.back();
-  page.toggle('1');
-  page.toggle('2');
-  await settle();
-  await page.next();
-  await page.next();
-  page.chooseRoute(routeQuote({ routeId: 'air' }));
-  await page.next();
-  expect(state()).toMatchObject({ step: 2, fault: 'customs', customs: { mode: 'SELF' } });
-  expect(sent).toEqual([]);
-});
+test.each(['today', 'before the app ended'])(
+  'other items need another declaration when the customer made one %s',
+  async (when) => {
+    const storage = createMemoryStorage();
+    const line = { parcelId: '1', name: 'Cup', quantity: 1, unitValue: '2', weightGrams: 100 };
+    const own: CustomsDeclaration = { mode: 'SELF', currency: 'USD', items: [line] };
+    if (when !== 'today') await saveCustomsDraft(storage, 'c', own);
+    const { page, state, sent } = await open({}, ['1'], storage);
+    await page.next();
+    if (when === 'today') await page.saveCustoms({ ...own, confirmedKey: customsKey([readyItem()], 'USD', [line]) });
+    page.back();
+    page.toggle('1');
+    page.toggle('2');
+    await settle();
+    await page.next();
+    await page.next();
+    page.chooseRoute(routeQuote({ routeId: 'air' }));
+    await page.next();
+    expect(state()).toMatchObject({ step: 2, fault: 'customs', customs: { mode: 'SELF' } });
+    expect(sent).toEqual([]);
+  },
+);
 
 test('after a restart, notes and choices for the same parcels are still there, until they are shipped', async () => {
   const storage = createMemoryStorage();
