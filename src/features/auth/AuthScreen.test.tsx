@@ -148,6 +148,7 @@ test('marks a wrong password, and removes the message when it changes', async ()
   await startWithEmail();
   await settle();
   await type('Password', 'guess');
+  await press('Continue with Amazon');
   await press('Next');
   await settle();
   expect(screen.getByText('The password is incorrect.')).toBeOnTheScreen();

@@ -54,8 +54,10 @@ export function AuthScreen({
     onMessage: setMessage,
     onConsentMissing: () => setPolicyOpen(true),
   });
-  const { phase, busy, nextPath } = flow;
+  const { phase, busy, nextPath, configuration } = flow;
   if (password && !KEEPS_PASSWORD.includes(phase)) setPassword('');
+  // it would hide the result of this step
+  if (message && busy) setMessage(null);
 
   // The customer can type the code at once, but the field gets the focus only after the security check has closed.
   const codeInput = useRef<TextInputInstance>(null);
@@ -111,7 +113,7 @@ export function AuthScreen({
     message,
     onMessage: setMessage,
     onForgotPassword: forgotPassword,
-    otherWays: <ProviderGrid busy={busy} onPress={providers.choose} onMore={openMore} />,
+    otherWays: <ProviderGrid busy={busy || !configuration} onPress={providers.choose} onMore={openMore} />,
   };
   return (
     <>
@@ -153,7 +155,7 @@ export function AuthScreen({
       <CaptchaModal flow={flow} onClosed={() => setChecks(checks + 1)} />
       <PolicySheet
         visible={isPolicyOpen}
-        version={flow.configuration?.policyVersion ?? ''}
+        version={configuration?.policyVersion ?? ''}
         onAccept={acceptPolicy}
         onClose={() => {
           setPolicyOpen(false);
