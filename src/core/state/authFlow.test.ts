@@ -117,6 +117,17 @@ test('registers with a password, a puzzle, a code and an invitation', async () =
   expect(state()).toMatchObject({ phase: 'complete', busy: false, error: null });
 });
 
+test('after a change of the agreement, the customer accepts the new version', async () => {
+  const { state, answer, fail } = open(consenting);
+  void state().submitIdentity();
+  await fail('start', Object.assign(new Error('The agreement has changed.'), { code: 'policy_version_mismatch' }));
+  await answer('configuration', { ...configuration, policyVersion: '4' });
+  expect(state()).toMatchObject({ consentAccepted: false, busy: false, error: 'The agreement has changed.' });
+  state().setConsent(true);
+  void state().submitIdentity();
+  expect(await answer('start', flow)).toMatchObject([{ policyVersion: '4' }]);
+});
+
 test('sends the code at once, but shows its page at least 450 ms after the puzzle', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const { state, answer } = open({ flow, captcha, phase: 'captcha' }, { feedbackDelay: undefined });

@@ -56,9 +56,19 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
       try {
         await step(ticket);
       } catch (failure) {
-        if (ticket.isCurrent()) set(errorOf(failure));
+        if (!ticket.isCurrent()) return;
+        set(errorOf(failure));
+        if (get().errorCode === 'policy_version_mismatch') await renewPolicy(ticket);
       }
       if (ticket.isCurrent()) set({ busy: false });
+    }
+
+    /** The next request must name the new version, and the customer must have accepted it. */
+    async function renewPolicy({ whileCurrent }: Ticket) {
+      set({ consentAccepted: false });
+      // without an answer, the next request is refused again
+      const configuration = await whileCurrent(repository.configuration()).catch(() => null);
+      if (configuration) set({ configuration });
     }
 
     const refuse = (errorCode: string, error: string) => set({ errorCode, error, retryAt: null });
