@@ -84,7 +84,7 @@ export function CodeInput({
 
 /**
  * The new code after a change of the input. New characters are always added at the end, where the cells show the caret,
- * even if the phone has its own caret elsewhere. After a refused code, a new one starts.
+ * even if the phone has its own caret elsewhere. After a refused code, they start a new one.
  */
 function codeAfterEdit(value: string, text: string, isRefused: boolean): string {
   let start = 0;
@@ -92,7 +92,7 @@ function codeAfterEdit(value: string, text: string, isRefused: boolean): string 
   let end = 0;
   while (end < value.length - start && value.at(-1 - end) === text.at(-1 - end)) end++;
   const isTyped = start + end === value.length;
-  if (!isTyped) return isRefused && value.length === LENGTH && text.length < LENGTH ? '' : text;
+  if (!isTyped) return text;
   const typed = text.slice(start, text.length - end);
   return isRefused && value.length === LENGTH ? typed : value + typed;
 }

@@ -32,7 +32,7 @@ test.each([
   ['12', false, '1', '1'],
   ['123456', true, '9123456', '9'],
   ['123456', true, '1293456', '9'],
-  ['123456', true, '12345', ''],
+  ['123456', true, '12345', '12345'],
 ])('new characters are added at the end: "%s" (refused: %s) changed to "%s" gives "%s"', async (value, invalid, typed, code) => {
   const onChange = jest.fn();
   await render(<CodeInput value={value} invalid={invalid} onChange={onChange} />);
