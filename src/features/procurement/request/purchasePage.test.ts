@@ -26,7 +26,7 @@ test.each([
 });
 
 test.each([
-  ['https://item.taobao.com/item.htm?id=1', 'https://item.taobao.com/item.htm?id=1', ''],
+  ['https://item.taobao.com/item.htm?name=台灯&id=1', 'https://item.taobao.com/item.htm?name=台灯&id=1', ''],
   ['【淘宝】7天退货 https://m.tb.cn/h.5?tk=a CZ01 「床头台灯」 点击打开', 'https://m.tb.cn/h.5?tk=a', '床头台灯'],
   ['床头台灯https://detail.1688.com/offer/1.html', 'https://detail.1688.com/offer/1.html', '床头台灯'],
 ])('takes the link and the name out of "%s"', (text, link, title) => {
