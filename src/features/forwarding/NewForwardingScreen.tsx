@@ -8,8 +8,9 @@ import { AddressFailure } from '@/features/forwarding/AddressFailure';
 import { createParcelDraft } from '@/features/forwarding/parcelDraft';
 import { ParcelForm } from '@/features/forwarding/ParcelForm';
 import {
-  announce,
   checkPreAlert,
+  createAnnouncements,
+  detailsOf,
   EMPTY_PRE_ALERT,
   PRE_ALERT_FIELDS,
   type PreAlertForm,
@@ -48,13 +49,14 @@ export function NewForwardingScreen({
   const loading = useLoad(['warehouse address'], () => repository.getWarehouseAddress(), { on: 'open' });
   const address = loading.data;
   const [draft] = useState(() => createParcelDraft(mobileSessionStore.getState().customerId ?? '', storage));
+  const [announce] = useState(() => createAnnouncements(repository));
   const form = useForm({
     initial: EMPTY_PRE_ALERT,
     order: PRE_ALERT_FIELDS,
     check: checkPreAlert,
     submit: async (values, key) => {
       const request = { ...preAlertInput(values), idempotencyKey: `mobile_forwarding_${key}` };
-      const parcel = await announce(repository, request);
+      const parcel = await announce(request);
       await draft.finish(values);
       return parcel;
     },
@@ -148,9 +150,14 @@ export function NewForwardingScreen({
           onLayout={() => scroll.current?.scrollToEnd({ animated: true })}
           style={styles.result}
         >
-          <MaterialIcon name="check-circle" size={32} color={colors.success} />
+          <MaterialIcon name={created.isEarlier ? 'info-outline' : 'check-circle'} size={32} color={colors.success} />
           <Text style={textStyles.strong}>{created.isEarlier ? 'Package was already pre-declared' : 'Package pre-declared'}</Text>
           <Text selectable style={textStyles.muted}>{`${created.preAlertNo} · ${created.trackingNo}`}</Text>
+          {created.isEarlier && (
+            <Text style={[textStyles.body, styles.centred]}>
+              {`These details count: ${detailsOf(created)}. To change them, contact support.`}
+            </Text>
+          )}
           <VelmoraButton secondary onPress={() => leaveTo('/warehouse')}>
             View warehouse
           </VelmoraButton>

@@ -1,6 +1,6 @@
 import { createAppError } from '@/backend/client/errors';
 import type { IncomingParcel } from '@/core/contracts/forwarding';
-import { announce, checkPreAlert, preAlertInput } from '@/features/forwarding/preAlert';
+import { checkPreAlert, createAnnouncements, preAlertInput } from '@/features/forwarding/preAlert';
 
 const form = {
   trackingNo: ' YT1 ',
@@ -20,15 +20,35 @@ test('names each field that is missing or wrong', () => {
   expect(wrong({ declaredValueCny: '1,230' })).toEqual(['declaredValueCny']);
 });
 
-const known = { id: '1', trackingNo: 'YT1' } as IncomingParcel;
+const offline = new Error('offline');
 const refused = createAppError('STATE_CONFLICT', 'errors.http.conflict', false, '', { status: 409 });
 
+/** The backend has this parcel, and answers like this. */
+function announcing(error: unknown, ...list: Partial<IncomingParcel>[]) {
+  const createPreAlert = jest.fn(async () => Promise.reject(error));
+  const announce = createAnnouncements({ createPreAlert, list: async () => list as IncomingParcel[] });
+  const send = (changes: object = {}, idempotencyKey = 'k') =>
+    announce({ ...preAlertInput({ ...form, ...changes }), idempotencyKey }).catch((thrown) => thrown.message);
+  return { send, createPreAlert, list };
+}
+
+const known = { trackingNo: 'YT1', parcelName: 'Shoes', declaredValueCnyMinor: 1250, category: 'fashion' as const };
+
 test.each([
-  ['a parcel that was announced before', refused, [known], { ...known, isEarlier: true }],
-  ['an announcement whose answer was lost', new Error('offline'), [known], { ...known, isEarlier: false }],
-  ['nothing when the parcel is not announced', refused, [], refused],
-])('finds %s', async (_, error, list, expected) => {
-  const repository = { createPreAlert: async () => Promise.reject(error), list: async () => list };
-  const request = { ...preAlertInput(form), idempotencyKey: 'k' };
-  expect(await announce(repository, request).catch((thrown) => thrown)).toEqual(expected);
+  ['a parcel that was announced before', refused, known, true],
+  ['an announcement whose answer was lost', offline, known, false],
+  ['an earlier one with another value, although the answer was lost', offline, { ...known, declaredValueCnyMinor: 1 }, true],
+])('finds %s', async (_, error, parcel, isEarlier) => {
+  expect(await announcing(error, parcel).send()).toEqual({ ...parcel, isEarlier });
+});
+
+test('after a lost answer, a corrected number is sent only when the customer knows what became of the first', async () => {
+  const { send, createPreAlert, list } = announcing(offline);
+  expect(await send()).toBe('offline');
+  // it arrives late
+  list.push(known);
+  expect(await send({ trackingNo: 'YT2' })).toBe('OTHER_NUMBER_ANNOUNCED');
+  expect(createPreAlert).toHaveBeenCalledTimes(1);
+  await send({ trackingNo: 'YT2' });
+  expect(createPreAlert).toHaveBeenCalledTimes(2);
 });

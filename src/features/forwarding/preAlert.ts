@@ -6,6 +6,7 @@ import type {
 } from '@/core/contracts/forwarding';
 import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { isRefused } from '@/core/rules/failure';
+import { decimalOf } from '@/core/rules/money';
 import { isFilled } from '@/core/rules/values';
 
 /** The form, as it was typed. */
@@ -59,25 +60,45 @@ export const preAlertInput = ({ trackingNo, parcelName, declaredValueCny, catego
 type Repository = Pick<ForwardingRepository, 'createPreAlert' | 'list'>;
 
 /**
- * Announces a parcel. After a failure, the announcement can exist all the same: the customer has made it before
- * (`isEarlier`), or only the answer was lost.
+ * Announces the parcels of one visit. `isEarlier` means that the backend keeps an earlier announcement, with its own details.
+ * When the answer to one was lost and the customer corrects its number, this first looks whether it has arrived.
  */
-export async function announce(
-  repository: Repository,
-  request: ForwardingPreAlertInput & { idempotencyKey: string },
-): Promise<IncomingParcel & { isEarlier?: boolean }> {
-  try {
-    return await repository.createPreAlert(request);
-  } catch (error) {
-    const known = await repository.list().catch(() => []);
-    const found = known.find(({ trackingNo }) => trackingNo === request.trackingNo.trim());
-    if (!found) throw error;
-    return { ...found, isEarlier: isRefused(error) };
-  }
+export function createAnnouncements({ createPreAlert, list }: Repository) {
+  let unclear: string | undefined;
+  const find = async (wanted: string) => (await list()).find(({ trackingNo }) => trackingNo === wanted);
+
+  return async (
+    request: ForwardingPreAlertInput & { idempotencyKey: string },
+  ): Promise<IncomingParcel & { isEarlier?: boolean }> => {
+    const trackingNo = request.trackingNo.trim();
+    const first = unclear && unclear !== trackingNo && (await find(unclear));
+    unclear = undefined;
+    if (first) throw new Error('OTHER_NUMBER_ANNOUNCED');
+    try {
+      return await createPreAlert(request);
+    } catch (error) {
+      const found = await find(trackingNo).catch(() => undefined);
+      if (found) return { ...found, isEarlier: isRefused(error) || detailsOf(found) !== detailsOf(request) };
+      if (!isRefused(error)) unclear = trackingNo;
+      throw error;
+    }
+  };
 }
 
-export function preAlertFailure(error: unknown): string {
-  return error instanceof Error && error.message === 'UNKNOWN_TRACKING'
-    ? 'The carrier has not published this tracking number yet. Your form is preserved; retry safely.'
-    : 'Unable to create the pre-alert. Review the tracking details.';
-}
+/** "Shoes · General · CNY 12.50", without what the backend hasn't told. */
+export const detailsOf = ({ parcelName, category, declaredValueCnyMinor: value }: ForwardingPreAlertInput): string =>
+  [parcelName.trim(), CATEGORIES[category], value > 0 && `CNY\u00A0${decimalOf(value)}`].filter(Boolean).join(' · ');
+
+export const preAlertFailure = (error: unknown): string =>
+  FAILURES.get(error instanceof Error ? error.message : '') ??
+  (isRefused(error)
+    ? 'Unable to create the pre-alert. Review the tracking details.'
+    : 'We got no answer. Submit again to see whether your package is pre-declared.');
+
+const FAILURES = new Map([
+  ['UNKNOWN_TRACKING', 'The carrier has not published this tracking number yet. Your form is preserved; retry safely.'],
+  [
+    'OTHER_NUMBER_ANNOUNCED',
+    'Your first request has arrived, with the other tracking number. Submit again to pre-declare this one too.',
+  ],
+]);
