@@ -202,6 +202,30 @@ describe('a new request', () => {
     ).toBe(outcome);
   });
 
+  test('after a lost answer, another item goes back only when the customer knows of the first', async () => {
+    const { order, item, returned } = await open();
+    const other = { ...item.item, id: 'i2' };
+    const get = async () => ({
+      order: { ...order, items: [item.item, other] },
+      allowedActions: [],
+      payments: [],
+      operations: [],
+    });
+    let now = item;
+    const getFulfillmentItem = async (id: string) => (id === other.id ? item : now);
+    const requestItemReturn = jest.fn().mockRejectedValue(mapHttpFailure({ kind: 'timeout' }));
+    const { repository } = await open({}, { get, getFulfillmentItem, requestItemReturn });
+    const ask = (id: string) =>
+      repository.create({ ...request, orderId: order.id, items: asked(id) }).catch(({ message }: Error) => message);
+    await ask(item.item.id);
+    // it arrives late
+    now = returned(mine);
+    expect(await ask(other.id)).toBe('RETAIL_OTHER_RETURN_EXISTS');
+    expect(requestItemReturn).toHaveBeenCalledTimes(1);
+    await ask(other.id);
+    expect(requestItemReturn).toHaveBeenLastCalledWith(expect.objectContaining({ orderItemId: other.id }));
+  });
+
   const http = (status: number) => mapHttpFailure({ kind: 'http', status, body: null, requestId: '' });
   const envelope = (code: number) => mapHttpFailure({ kind: 'business', code, message: '', body: null, requestId: '' });
 

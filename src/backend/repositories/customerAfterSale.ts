@@ -56,8 +56,18 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
     }
   }
 
-  async function returnItem(orderItemId: string, reason: string): Promise<RetailFulfillmentDetail> {
+  /** The last item of each visit whose return was requested without an answer. */
+  const unclear = new Map<string, string>();
+
+  /** When the customer now chooses another item, they must know first whether the earlier one goes back as well. */
+  async function returnItem(orderItemId: string, reason: string, visit: string): Promise<RetailFulfillmentDetail> {
+    const first = unclear.get(visit);
+    if (first && first !== orderItemId && (await retail.getFulfillmentItem(first)).itemReturn) {
+      unclear.delete(visit);
+      throw new Error('RETAIL_OTHER_RETURN_EXISTS');
+    }
     const { fulfillment } = await retail.getFulfillmentItem(orderItemId);
+    unclear.delete(visit);
     try {
       return await retail.requestItemReturn({ orderItemId, expectedVersion: fulfillment.version, reason });
     } catch (error) {
@@ -65,6 +75,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
       // the answer was lost, or this is another attempt after that
       if (now?.itemReturn?.reason === reason) return now;
       if (now?.itemReturn) throw new Error('RETAIL_RETURN_EXISTS');
+      if (!isRefused(error)) unclear.set(visit, orderItemId);
       const isClosed = isRefused(error) && now && !now.allowedActions.includes('request_return');
       throw isClosed ? new Error('RETAIL_RETURN_NOT_ALLOWED') : error;
     }
@@ -91,13 +102,13 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
       const order = request.orderId ? await findOrder(request.orderId) : undefined;
       if (!order) return afterSale.create(request);
 
-      const { items: [asked, ...others] = [], reason, lineTitle } = request;
+      const { items: [asked, ...others] = [], reason, lineTitle, idempotencyKey } = request;
       // a return contains one item, and the others must not appear as returned
       if (others.length > 0) throw new Error('RETAIL_RETURN_SINGLE_ITEM');
       const item = order.items.find(({ id }) => id === asked?.orderItemId);
       if (!item) throw new Error('RETAIL_ORDER_ITEM_NOT_FOUND');
 
-      const returned = await returnItem(item.id, `${reason}: ${request.description.trim() || lineTitle}`);
+      const returned = await returnItem(item.id, `${reason}: ${request.description.trim() || lineTitle}`, idempotencyKey);
       if (!returned.itemReturn) throw new Error('RETAIL_RETURN_NOT_CREATED');
       return asRequest(returned, returned.itemReturn, order.orderNo);
     },

@@ -129,6 +129,10 @@ const REASONS: Record<AfterSaleReason, string> = {
 
 const REFUSALS = new Map([
   ['RETAIL_RETURN_EXISTS', 'You have already requested a return for this item. See After-sales.'],
+  [
+    'RETAIL_OTHER_RETURN_EXISTS',
+    'Your first request has arrived, for the other item. See After-sales. To return this item too, submit again.',
+  ],
   ['RETAIL_RETURN_NOT_ALLOWED', 'This item can’t be returned now, only while it is in our warehouse or soon after delivery.'],
 ]);
 
