@@ -7,8 +7,9 @@ import { parcelsOf } from './parcels';
 import { daysAgo } from './calendar';
 import { buyService } from './services';
 import { buy, buyFromLink, moveItems, parcelsIn, quoteShipment, ship } from './shopping';
-import { findShipment, settleFreight, shipmentsOf } from './shipments';
+import { findShipment, renewStorage, settleFreight, shipmentsOf } from './shipments';
 import { runScenario } from './state';
+import { addMonth, monthlyFeeMinor } from './storage';
 import { balanceOf } from './wallet';
 
 /** Without this, the service could never be done, because the item is gone. */
@@ -32,6 +33,20 @@ test('storage is charged in the currency of the freight, also for goods that wer
   quoteShipment('2', [parcel.id]);
   // nine days and a half count as ten, each 1 % of about 100 dollars
   expect(Math.round(shipmentsOf('2')[0]!.storageMinor / 100)).toBe(10);
+});
+
+test('storage that was paid in the meantime is not charged again with the freight', () => {
+  const placed = daysAgo(39.5, () => buy('2', 'heavyweight-boxy-tee'));
+  daysAgo(39.5, () => moveItems(placed, 'READY_FOR_CONSOLIDATION'));
+  quoteShipment('2', parcelsIn(placed));
+  const [shipment] = shipmentsOf('2');
+  const charged = () => [shipment!.storageMinor, shipment!.latestQuote.payableTotal].map(Number);
+  const [storageMinor = 0, total = 0] = charged();
+  expect(storageMinor).toBeGreaterThan(0);
+  const item = itemsOf('2').find(({ parcel }) => shipment!.parcels.includes(parcel))!;
+  addMonth(item, item.parcel.storage!, monthlyFeeMinor(item.item));
+  renewStorage(shipment!);
+  expect(charged()).toEqual([0, Number((total - storageMinor / 100).toFixed(2))]);
 });
 
 test.each([

@@ -2,7 +2,7 @@
 import { moneyText } from '@/core/rules/moneyText';
 
 import { spentCoupons } from './coupons';
-import { noteRefund, openPayment, type Payment } from './domains/payments';
+import { closePayment, noteRefund, openPayment, type Payment } from './domains/payments';
 import { allRates, checkChoice, insuranceIn, minor, quote, requireRate } from './freight';
 import { both, inChinese } from './languages';
 import { startLifeCycle } from './lifeCycle';
@@ -10,7 +10,7 @@ import { onDay, tell } from './news';
 import { findParcel, isReady, type Parcel, moveParcel } from './parcels';
 import { packed } from './packing';
 import { inDays, now, onDate } from './calendar';
-import { type Charges, SHIPPING_COUPONS } from './shippingCoupons';
+import { type Charges, chooseCoupon, couponPreview, SHIPPING_COUPONS } from './shippingCoupons';
 import { keepForEach, nextId } from './state';
 import { isOverLimit, storageFeeMinor } from './storage';
 import { book } from './wallet';
@@ -74,7 +74,7 @@ function newShipment(customerId: string, parcels: Parcel[], body: Body) {
   };
   const rate = requireRate({ ...measured, expectedQuoteVersion: body.expectedQuoteVersion });
   checkChoice(rate, body);
-  const storageMinor = parcels.reduce((sum, parcel) => sum + storageFeeMinor(parcel), 0);
+  const storageMinor = storageOf(parcels);
   const id = nextId();
   return {
     order: {
@@ -105,6 +105,27 @@ function newShipment(customerId: string, parcels: Parcel[], body: Body) {
     payment: null as Payment | null,
     supplement: null as Payment | null,
   };
+}
+
+const storageOf = (parcels: Parcel[]) => parcels.reduce((sum, parcel) => sum + storageFeeMinor(parcel), 0);
+
+/** Until the freight is paid, another day can add to the storage, or the customer pays a month of it. */
+export function renewStorage(shipment: Shipment): Shipment {
+  const { order, parcels, payment, couponId } = shipment;
+  const isUnpaid = ['QUOTED', 'UNPAID'].includes(order.status) && payment?.status !== 'SUCCEEDED';
+  if (!isUnpaid || storageOf(parcels) === shipment.storageMinor) return shipment;
+  shipment.storageMinor = storageOf(parcels);
+  const { options } = couponPreview(chargesOf(shipment), order.routeCode, couponId);
+  return applyCoupon(shipment, options.some(({ id, eligible }) => eligible && id === couponId) ? couponId : null);
+}
+
+/** Null removes the coupon. A payment of the old amount can't be paid any more. */
+export function applyCoupon(shipment: Shipment, couponId: unknown): Shipment {
+  const { id, discountMinor } = chooseCoupon(couponId, chargesOf(shipment));
+  if (shipment.payment) closePayment(shipment.payment);
+  shipment.couponId = id;
+  shipment.latestQuote = quote(shipment.rate, shipment.chosen, shipment.storageMinor, discountMinor);
+  return setStatus(shipment, shipment.order.status);
 }
 
 /** The operator's customs declaration, if it bought all of the items itself. */

@@ -1,5 +1,5 @@
 // International shipments: the prices of the routes, and the orders from the quote to the delivery.
-import { allRates, minor, quote } from '../freight';
+import { allRates, minor } from '../freight';
 import { FREIGHT_ATTRIBUTES } from '../freightAttributes';
 import { INSURANCES } from '../freightOffers';
 import { both } from '../languages';
@@ -11,12 +11,14 @@ import { now } from '../calendar';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
 import {
+  applyCoupon,
   chargesOf,
   isUnderpaid,
   markPaid,
   openFreightPayment,
   openShipmentPayment,
   requirePayable,
+  renewStorage,
   requireReady,
   createShipment,
   findShipment,
@@ -27,7 +29,7 @@ import {
   shipmentsOf,
   toWire,
 } from '../shipments';
-import { chooseCoupon, couponPreview } from '../shippingCoupons';
+import { couponPreview } from '../shippingCoupons';
 import { scenario } from '../state';
 import { closePayment, isOpen, type Payment } from './payments';
 
@@ -105,11 +107,7 @@ export const shippingRoutes = routes({
   },
   'POST /client/shipping/orders/:id/quote-coupon': (request) => {
     const shipment = requireStatus(request, 'QUOTED', 'UNPAID');
-    if (shipment.payment) closePayment(shipment.payment);
-    const { id, discountMinor } = chooseCoupon(request.body.couponId, chargesOf(shipment));
-    shipment.couponId = id;
-    shipment.latestQuote = quote(shipment.rate, shipment.chosen, shipment.storageMinor, discountMinor);
-    return toWire(setStatus(shipment, shipment.order.status));
+    return toWire(applyCoupon(shipment, request.body.couponId));
   },
 
   'POST /client/shipping/orders/:id/payments': (request) => {
@@ -150,7 +148,8 @@ scenario('freight-refund', ({ customerId, orderId, refundDue }) =>
   settleFreight(findShipment(customerId, orderId), -minor(String(refundDue))),
 );
 
-const requireShipment = (request: SandboxRequest<'/:id'>) => findShipment(requireCustomer(request).id, request.params.id);
+const requireShipment = (request: SandboxRequest<'/:id'>) =>
+  renewStorage(findShipment(requireCustomer(request).id, request.params.id));
 
 function requireStatus(request: SandboxRequest<'/:id'>, ...statuses: string[]): Shipment {
   const shipment = requireShipment(request);
