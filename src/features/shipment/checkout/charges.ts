@@ -1,10 +1,12 @@
 import type { ShipmentRoute } from '@/core/contracts/shipping';
+import type { WarehouseItem } from '@/core/contracts/warehouse';
+import { boughtIn, boughtKey, referenceKey } from '@/core/rules/boughtParcels';
 import type { Money } from '@/core/rules/money';
 import { chosenQuote, draftQuoteOf, selectedRows, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
+import type { BoughtGoods } from '@/features/shipment/checkout/loadShipment';
 import { packagingEstimate } from '@/features/shipment/packaging/packagingOptions';
 import type { ShipmentPurchaseValue } from '@/features/shipment/review/breakdownFigures';
 import { shipmentFees } from '@/features/shipment/rules/fees';
-import type { WarehouseRecord } from '@/features/warehouse/records';
 
 type State = ShipmentCheckoutState;
 
@@ -56,13 +58,13 @@ export function purchaseOf(state: State): ShipmentPurchaseValue | undefined {
  * The backend adds the fee for storage when it creates the shipment. For bought goods it is known before, so the customer
  * sees the same total all the way.
  */
-export function withStorage(routes: ShipmentRoute[], rows: WarehouseRecord[]): ShipmentRoute[] {
+export function withStorage(routes: ShipmentRoute[], parcels: WarehouseItem[], { items = [] }: BoughtGoods): ShipmentRoute[] {
+  const shipped = new Set(parcels.flatMap(boughtIn).map(referenceKey));
+  const stored = items.flatMap((item) => (shipped.has(boughtKey(item)) && item.storage) || []);
   return routes.map((route) => {
     if (!route.eligible) return route;
     const { quote } = route;
-    const fees = rows.map(({ retail: { storage } = {} }) =>
-      storage && storage.currency === quote.currency ? Math.round(storage.payableFeeMinor) : 0,
-    );
+    const fees = stored.map(({ currency, payableFeeMinor }) => (currency === quote.currency ? Math.round(payableFeeMinor) : 0));
     const storageTotalMinor = fees.reduce((sum, fee) => sum + fee, 0);
     if (storageTotalMinor === 0) return route;
     return { ...route, quote: { ...quote, storageTotalMinor, payableMinor: quote.payableMinor + storageTotalMinor } };

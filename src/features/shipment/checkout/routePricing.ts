@@ -8,7 +8,6 @@ import {
   isSubmitted,
   quoteOf,
   selectedParcels,
-  selectedRows,
   type ShipmentCheckoutState,
 } from '@/features/shipment/checkout/checkoutState';
 import { choiceOn } from '@/features/shipment/rules/choice';
@@ -59,7 +58,7 @@ export function createRoutePricing(
     if (!isAsked) return;
     try {
       if (estimate) {
-        const routes = withStorage(await ticket.whileCurrent(shipping.estimate(estimate)), selectedRows(state));
+        const routes = withStorage(await ticket.whileCurrent(shipping.estimate(estimate)), parcels, state.bought);
         const routeId = quoteOf(routes, initialRouteId)?.routeId;
         show({ routes, quoting: false, ...(routeId && { routeId }) });
       } else {
