@@ -13,7 +13,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded } from '@/ui/Loaded';
-import { goBack } from '@/ui/navigation/openPage';
+import { goBackTo } from '@/ui/navigation/openPage';
 
 /** The customer's address book. */
 export function ShippingAddressesScreen({ repository = mobileRepositories.account }: { repository?: AddressRepository }) {
@@ -53,7 +53,7 @@ function AddressBook({ addresses, repository, onSaved }: BookProps) {
         onSaved(changed);
         setChanges(changes + 1);
       }}
-      onClose={goBack}
+      onClose={() => goBackTo('/account')}
     />
   );
 }

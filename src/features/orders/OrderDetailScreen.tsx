@@ -17,7 +17,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { goBack, leaveTo, openPage } from '@/ui/navigation/openPage';
+import { goBackTo, leaveTo, openPage } from '@/ui/navigation/openPage';
 
 export function OrderDetailScreen() {
   const { id = '' } = useParams('id');
@@ -111,7 +111,10 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
 
   return (
     <View style={receiptLayout.page}>
-      <CommerceHeader title={isJustPlaced && order?.status === 'unpaid' ? text.confirmed : text.title} onBack={goBack} />
+      <CommerceHeader
+        title={isJustPlaced && order?.status === 'unpaid' ? text.confirmed : text.title}
+        onBack={() => goBackTo('/orders')}
+      />
       {params.paymentReview === '1' && order && (
         <Notice message={priceChanged.replace('{amount}', `${order.currency} ${decimalOf(order.payableTotalMinor)}`)} />
       )}

@@ -22,7 +22,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
-import { goBack, leaveTo } from '@/ui/navigation/openPage';
+import { goBackTo, leaveTo } from '@/ui/navigation/openPage';
 import { useLeave } from '@/ui/navigation/useLeave';
 
 type Props = { repository?: ShippingRepository };
@@ -69,7 +69,7 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
   const [action, running] = isFree ? [t.confirm, t.confirming] : [`${t.pay}${total}`, t.busy];
   return (
     <View style={paymentStyles.page}>
-      <PaymentHeader flat title={supplement ? t.supplementTitle : t.title} onBack={() => busy || goBack()} />
+      <PaymentHeader flat title={supplement ? t.supplementTitle : t.title} onBack={() => busy || goBackTo('/parcels')} />
       {shipment ? (
         <>
           <ScrollView style={styles.body} contentContainerStyle={styles.content}>
@@ -122,7 +122,7 @@ function NoShipment({ isSupplement }: { isSupplement: boolean }) {
   const t = useTexts(freightCopy);
   return (
     <View style={paymentStyles.page}>
-      <PaymentHeader flat title={isSupplement ? t.supplementTitle : t.title} onBack={goBack} />
+      <PaymentHeader flat title={isSupplement ? t.supplementTitle : t.title} onBack={() => goBackTo('/parcels')} />
       <View style={styles.centre}>
         <Text role="heading" style={[paymentStyles.heading, styles.centred]}>
           {t.noneTitle}

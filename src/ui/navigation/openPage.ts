@@ -28,6 +28,16 @@ export function goBack(): void {
 }
 
 /**
+ * Goes back from a page that belongs to another one, such as an order to the list of orders. Below a page that a link has
+ * opened lies only Home, so this opens the other page.
+ */
+export function goBackTo(parent: Path): void {
+  // only the page of the starting link has the path of a link
+  if (openPages().at(-1)?.path === undefined) goBack();
+  else leaveTo(parent);
+}
+
+/**
  * Opens a link to the app, such as `velmora-native://product/cup`, while the app is open. It never closes a page, because
  * the customer may be in the middle of an order. So above such a page, a link to Home changes nothing.
  */
@@ -84,6 +94,7 @@ function placeOf(href: Href, pages: Page[], withAnyParams: boolean): number {
 /** An open page. The tabs are a page with a state of its own. */
 type Page = {
   name: string;
+  path?: string;
   params?: object;
   state?: { routeNames?: string[]; routes: Page[]; index?: number };
 };

@@ -5,7 +5,7 @@ import { accountColors, accountFonts } from '@/features/account/tokens';
 import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { goBack } from '@/ui/navigation/openPage';
+import { goBackTo } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 /** The header of the small pages that "Me" opens. */
@@ -13,7 +13,7 @@ export function EntryHeader({ title }: { title: string }) {
   const text = useTexts(TEXTS);
   return (
     <View style={styles.row}>
-      <Pressable role="button" aria-label={text.back} onPress={goBack} style={styles.back}>
+      <Pressable role="button" aria-label={text.back} onPress={() => goBackTo('/account')} style={styles.back}>
         <View style={styles.toLeft}>
           <AccountIcon name="chevron" />
         </View>

@@ -17,7 +17,7 @@ import { ChoiceRow } from '@/ui/ChoiceRow';
 import { useParams } from '@/ui/hooks/useParams';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
-import { goBack, leaveTo } from '@/ui/navigation/openPage';
+import { goBackTo, leaveTo } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 import { s } from '@/ui/shipment/styles';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
@@ -48,7 +48,7 @@ export function WarehouseShipmentsScreen({ repository = mobileRepositories.shipp
   return (
     <View style={[s.screen, { paddingTop: top }]}>
       <View style={s.header}>
-        <IconButton icon="arrow-back-ios-new" label={text.back} disabled={busy} onPress={goBack} />
+        <IconButton icon="arrow-back-ios-new" label={text.back} disabled={busy} onPress={() => goBackTo('/warehouse')} />
         <FittedText role="heading" {...oneLineTitle} style={s.headerTitle}>
           {text.title}
         </FittedText>

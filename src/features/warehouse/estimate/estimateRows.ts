@@ -17,6 +17,7 @@ export async function estimateRows(rows: WarehouseRecord[], warehouse: Warehouse
   if (ids.length > MAX_PARCELS) throw new Error(TOO_MANY_PARCELS);
   if (ids.length === 0 && rows.length > 0) throw new Error('PACKAGE_MEASUREMENTS_UNAVAILABLE');
   const parcels = await mapInBatches(ids, 6, (id) => warehouse.get(id));
+  if (parcels.some(({ status }) => status !== 'ready_to_pack')) throw new Error('PACKAGE_SELECTION_CHANGED');
   return warehouse.estimatePackage(parcels.map(({ id, version }) => ({ id, expectedVersion: version })));
 }
 

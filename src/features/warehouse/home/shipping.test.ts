@@ -92,6 +92,8 @@ test('estimates a parcel only once for all its items, and in its current version
   await estimateRows([cap, { ...cap, id: '2' }], backend, backend);
   expect(estimatePackage).toHaveBeenCalledWith([{ id: '9', expectedVersion: 7 }]);
   await expect(estimateRows([cap], backend, {})).rejects.toThrow('PACKAGE_MEASUREMENTS_UNAVAILABLE');
+  const gone = { ...backend, get: async () => parcelWith({ status: 'removed' }) };
+  await expect(estimateRows([cap], gone, backend)).rejects.toThrow('PACKAGE_SELECTION_CHANGED');
 });
 
 describe('the selection of the page', () => {

@@ -6,7 +6,7 @@ import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
-import { goBack } from '@/ui/navigation/openPage';
+import { goBackTo } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
@@ -19,7 +19,7 @@ export function WarehouseSubPage({ title, color = warehouseColors.canvas, testID
   return (
     <View testID={testID} style={[styles.page, { paddingTop: top, backgroundColor: color }]}>
       <View style={styles.bar}>
-        <Pressable role="button" aria-label={text.back} hitSlop={8} onPress={goBack} style={styles.side}>
+        <Pressable role="button" aria-label={text.back} hitSlop={8} onPress={() => goBackTo('/warehouse')} style={styles.side}>
           <MaterialIcon name="arrow-back" size={24} color={warehouseColors.ink} />
         </Pressable>
         <FittedText role="heading" {...oneLineTitle} style={styles.title}>
