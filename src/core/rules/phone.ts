@@ -8,7 +8,7 @@ const MAX_LENGTH = 64;
 /** The number as it is stored and sent, such as "+12025550123". Null if the text isn't a valid number of its country. */
 export function normalizePhoneNumber(input: string, defaultCountry: string): string | null {
   if (input.length > MAX_LENGTH) return null;
-  return validNumber(plainInput(input), defaultCountry)?.number ?? null;
+  return validNumber(input, defaultCountry)?.number ?? null;
 }
 
 /** The number in the usual format of `country`. An invalid number stays unchanged. */
@@ -20,7 +20,7 @@ export function displayPhoneNumber(number: string, country: string): string {
 
 /** Refuses numbers with an extension, because they can't get a code or a call from the courier. */
 function validNumber(text: string, defaultCountry: string): PhoneNumber | null {
-  const number = parsePhoneNumberFromString(text, {
+  const number = parsePhoneNumberFromString(plainInput(text), {
     defaultCountry: defaultCountry as CountryCode,
     extract: false,
   });

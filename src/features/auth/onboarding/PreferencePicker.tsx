@@ -33,7 +33,8 @@ export function PreferencePicker({ visible, title, options, selected, onSelect, 
   };
 
   const choose = ({ code, name, available = true }: Entry) => {
-    if (!available) return setNotice(`${name} is not available yet. Please choose a supported option.`);
+    // the mark keeps the sentence in order after an Arabic or Hebrew name
+    if (!available) return setNotice(`\u200E${name} is not available yet. Please choose a supported option.`);
     onSelect(code);
     close();
   };

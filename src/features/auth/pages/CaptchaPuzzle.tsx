@@ -29,7 +29,7 @@ export function CaptchaPuzzle({ flow, onReport }: Props) {
   const [lastError, setLastError] = useState(flow.error);
   if (flow.error !== lastError) {
     setLastError(flow.error);
-    if (!captchaVerified) setOffset(0);
+    if (flow.error && !captchaVerified) setOffset(0);
   }
 
   const answer = (released: number, elapsedMs: number) => {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, Text } from 'react-native';
 import { countryOptions } from '@/core/rules/countries';
 import { normalizePhoneNumber } from '@/core/rules/phone';
@@ -27,6 +27,8 @@ export function PhoneField({ hint, value, onChange, onLeave, invalid }: Props) {
   const [countries] = useState(() => countryOptions('en'));
   const callingCode = countries.find(({ code }) => code === country)?.callingCode;
   const [choosing, setChoosing] = useState(false);
+  // the phone may not have been able to read them at the start, and then no country could be chosen
+  useEffect(() => void mobileOnboarding.getState().hydrate(), [choosing]);
 
   const enter = (text: string, from = country) => onChange(text, normalizePhoneNumber(text, from) ?? '');
 

@@ -62,6 +62,20 @@ test('sends the position in pixels of the picture, not beyond its edge, and the 
   expect(solveCaptcha.mock.calls.map(([, elapsedMs]) => Number.isInteger(elapsedMs))).toEqual([true, true]);
 });
 
+test('the piece returns to the start after a failure, and stays in the gap while the next answer is checked', async () => {
+  const flow = { phase: 'captcha', captcha, error: null, solveCaptcha() {} } as unknown as AuthFlowController;
+  const { rerender } = await render(<CaptchaPuzzle flow={flow} onReport={() => {}} />);
+  const show = (error: string | null) => rerender(<CaptchaPuzzle flow={{ ...flow, error }} onReport={() => {}} />);
+  const thumb = () => screen.getByLabelText('Slide to complete the security puzzle');
+  const slide = () => fireEvent(thumb(), 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
+  await slide();
+  await show('Connection failed.');
+  expect(thumb()).toHaveAccessibilityValue({ now: 0 });
+  await slide();
+  await show(null);
+  expect(thumb()).not.toHaveAccessibilityValue({ now: 0 });
+});
+
 test.each([
   [
     'by keys',
