@@ -67,6 +67,7 @@ describe('a purchased item', () => {
   });
 
   const day = (days: number) => new Date(Date.UTC(2026, 0, 1 + days)).toISOString();
+  const local = (days: number) => day(days).replace('Z', '');
   const storage = {
     policyCode: 'STANDARD-1',
     valueBasis: 'NET_PURCHASE_VALUE',
@@ -94,6 +95,8 @@ describe('a purchased item', () => {
     [{ paidThroughDay: 12, unpaidDays: 0 }],
     [{ asOf: day(180), limitReached: true }],
     [{ asOf: day(180), limitReached: false }],
+    // summer time begins between these, where the phone has one
+    [{ receivedAt: local(0), freeUntil: local(30), limitAt: local(180), asOf: local(40) }],
   ])('shows a storage account with %j', async (change) => {
     const [item] = await read({ storage: { ...storage, ...change } });
     expect(item?.storage).toMatchObject({ purchaseValueMinor: 26428, dailyFeeMinor: 264.28, payableFeeMinor: 1585.68 });

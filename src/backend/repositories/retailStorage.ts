@@ -40,6 +40,9 @@ export function mapDailyStorage(value: unknown): RetailDailyStorage {
   return storage;
 }
 
+/** In the phone's zone, which a time without a zone is meant for elsewhere, some days have 23 hours. */
+const inUtc = (date: string) => readDate(/[T ][^Z+-]*$/.test(date) ? `${date}Z` : date);
+
 const hasValidPolicy = (storage: RetailDailyStorage) =>
   /^[A-Z0-9][A-Z0-9-]{0,63}$/.test(storage.policyCode) &&
   isCurrency(storage.currency) &&
@@ -50,16 +53,16 @@ const hasValidPolicy = (storage: RetailDailyStorage) =>
 
 function hasValidDays(storage: RetailDailyStorage): boolean {
   const { freeDays, limitDays, billableDays, paidThroughDay, unpaidDays, limitReached } = storage;
-  const receivedAt = readDate(storage.receivedAt);
-  const limitAt = readDate(storage.limitAt);
-  const asOf = readDate(storage.asOf);
+  const receivedAt = inUtc(storage.receivedAt);
+  const limitAt = inUtc(storage.limitAt);
+  const asOf = inUtc(storage.asOf);
   const mostDays = limitDays - freeDays;
   return (
     mostDays > 0 &&
     Math.max(billableDays, paidThroughDay) <= mostDays &&
     unpaidDays === Math.max(0, billableDays - paidThroughDay) &&
     asOf >= receivedAt &&
-    readDate(storage.freeUntil) === receivedAt + freeDays * DAY_MS &&
+    inUtc(storage.freeUntil) === receivedAt + freeDays * DAY_MS &&
     limitAt === receivedAt + limitDays * DAY_MS &&
     // exactly at the limit, both answers are correct
     (asOf === limitAt || limitReached === asOf > limitAt)

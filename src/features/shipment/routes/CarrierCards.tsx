@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ShipmentQuote, UnavailableRoute } from '@/core/contracts/shipping';
 import { texts } from '@/core/rules/texts';
 import { CardFrame } from '@/features/shipment/routes/CardFrame';
-import { feeName, routeTexts } from '@/features/shipment/routes/routeTexts';
+import { feeName, routeNameOf, routeTexts } from '@/features/shipment/routes/routeTexts';
 import { shipmentUnavailableReason } from '@/features/shipment/rules/failures';
 import { shipmentFreightMinor } from '@/features/shipment/rules/fees';
 import { canBeChosen } from '@/features/shipment/rules/validation';
@@ -35,6 +35,7 @@ export function ShipmentCarrierCard({
   const language = useLanguage();
   const { currency, fees = [], warnings = [] } = quote;
   const money = (minor: number) => (currency ? shipmentMoney(minor, currency) : '—');
+  const price = money(shipmentFreightMinor(quote));
   const disabled = !canBeChosen(quote);
   return (
     <CardFrame
@@ -57,10 +58,11 @@ export function ShipmentCarrierCard({
         </>
       }
     >
-      <PriceRow amount={<Amount text={money(shipmentFreightMinor(quote))} isDollars={currency === 'USD'} />}>
+      <PriceRow amount={<Amount text={price} isDollars={currency === 'USD'} />}>
         <Pressable
           role="button"
           aria-label={selected ? text.selected : text.select}
+          aria-valuetext={`${quote.routeName}, ${price}`}
           aria-selected={selected}
           disabled={disabled}
           onPress={onSelect}
@@ -98,7 +100,13 @@ export function ShipmentUnavailableCarrierCard({
       }
     >
       <PriceRow amount={<Text style={styles.unavailable}>{text.noQuote}</Text>}>
-        <Pressable role="button" aria-label={text.issues} onPress={onIssues} style={styles.button}>
+        <Pressable
+          role="button"
+          aria-label={text.issues}
+          aria-valuetext={routeNameOf(route)}
+          onPress={onIssues}
+          style={styles.button}
+        >
           <Text style={s.strong}>{text.issues}</Text>
           <Image aria-hidden source={carrierAssets.chevron} contentFit="contain" style={styles.chevron} />
         </Pressable>

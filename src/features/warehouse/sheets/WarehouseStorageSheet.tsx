@@ -75,6 +75,7 @@ function accountFacts(storage: RetailDailyStorage, quantitySelected: boolean, la
     [text.receivedAt, moment(storage.receivedAt, language)],
     [text.freeStorage, text.freeDays(storage.freeDays)],
     [text.freeUntil, moment(storage.freeUntil, language)],
+    ...(storage.paidThroughDay > 0 ? [[text.periodEnds, moment(storagePaidUntil(storage), language)] as const] : []),
     [text.limit(storage.limitDays), moment(storage.limitAt, language)],
     [quantitySelected ? text.selectedQuantity : text.availableQuantity, String(storage.quantity)],
     [text.value, warehouseMoney(storage.purchaseValueMinor, storage.currency, language)],

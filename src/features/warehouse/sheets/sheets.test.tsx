@@ -149,6 +149,14 @@ describe('storage', () => {
     expect(screen.queryByText(/^Eligible coupons/)).toBeNull();
   });
 
+  test('says until when the days are paid that it counts', async () => {
+    const paid = { ...storage, paidThroughDay: 30, unpaidDays: 0, payableFeeMinor: 0 };
+    await open({ row: { key: 'b', retail: boughtItem({}, paid) } });
+    expect(screen.getByText('30 days left')).toBeOnTheScreen();
+    expect(screen.getByText('Paid period ends')).toBeOnTheScreen();
+    expect(screen.getByText(/^12 Jun 2026/)).toBeOnTheScreen();
+  });
+
   test('loads no fees for a parcel', async () => {
     await open({ row: { key: 'b' } });
     expect(screen.getByText('Storage deadline unavailable')).toBeOnTheScreen();
