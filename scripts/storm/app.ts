@@ -8,8 +8,11 @@ import type { KeyValueStorage } from '@/core/state/storage';
 import type { Day } from './day';
 import { connectShop } from './shop';
 
+/** What the customer has chosen in the settings of the app. */
+const SETTINGS = { currency: 'USD', language: 'en' };
+
 /** Starts the app on this phone. The app can end at any request or write: then the answer never arrives. */
-export async function launch(day: Day, phone: KeyValueStorage) {
+export async function launch(day: Day, phone: KeyValueStorage, { currency, language } = SETTINGS) {
   const { chance, session, transport, log } = day;
   let stepsLeft = Infinity;
   let end = () => {};
@@ -28,9 +31,11 @@ export async function launch(day: Day, phone: KeyValueStorage) {
   };
 
   log('-- the app starts');
-  const { commerce, ...repositories } = connectShop(day, ((...request) => step(() => transport(...request))) as typeof fetch);
+  const send: typeof fetch = (url, init) =>
+    step(() => transport(url, { ...init, headers: { ...init?.headers, 'accept-language': language } }));
+  const { commerce, ...repositories } = connectShop(day, send, currency);
   const sessionStore = createSessionStore();
-  sessionStore.setState({ hasHydrated: true, sessionId: session.customerId, ...session });
+  sessionStore.setState({ hasHydrated: true, sessionId: session.customerId, ...session, currency, currencyPreferenceSet: true });
   const cart = createCartStore();
   const cloud = connectCloudCart({ cart, session: sessionStore, repository: commerce, uuid: () => `m${chance.below(2 ** 31)}` });
   const checkoutStore = createCheckoutStore(storage);

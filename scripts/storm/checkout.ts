@@ -22,8 +22,8 @@ const address = {
 
 /**
  * Orders the goods in the cart, sometimes changes the note, cancels the order and orders again, and pays. The app can end
- * at any moment, and another customer uses the same phone. In the end there must be one order with the last note that is
- * paid once, and its goods must be gone from the cart.
+ * at any moment, and another customer uses the same phone. In the end there must be one order for each note at most. One is
+ * paid once, and its goods must be gone from the cart. Only the customer cancels orders.
  */
 export async function checkout(day: Day): Promise<void> {
   const { chance, url, log } = day;
@@ -54,7 +54,12 @@ export async function checkout(day: Day): Promise<void> {
     app = await launch(day, phone);
   }
 
+  const notesOf = async (orders: RetailOrder[]) =>
+    Promise.all(orders.map(async ({ id }) => (await backend.retail.listInstructions(id))[0]?.note));
+
+  let cancelled = 0;
   async function cancel({ id: orderId, version: expectedVersion }: RetailOrder) {
+    cancelled += 1;
     log(`-- cancels ${orderId}`);
     await backend.retail.cancel({ orderId, expectedVersion });
   }
@@ -66,16 +71,16 @@ export async function checkout(day: Day): Promise<void> {
         if (chance.happens(0.2)) app = await launch(day, phone);
         if (chance.happens(0.1)) await lendPhone();
         if (chance.happens(0.3)) app.endSoon();
-        if (chance.happens(0.2)) note = `Gift ${tries}`;
+        if (chance.happens(0.2)) note = `Gift ${chance.below(4)}`;
         log(`-- checks out, with the note "${note}"`);
         await app.during(app.cloud.refresh());
         const notes = Object.fromEntries(goods.map((line) => [checkoutLineKey(line), { note, mediaIds: [] }]));
         await app.during(app.service.start({ address, notes }));
         const { orderId } = await app.during(app.service.confirm());
         log(`-- ordered ${orderId}`);
-        const [instructions] = await backend.retail.listInstructions(orderId);
-        assert.equal(instructions?.note, note, 'The order has an old note');
-        return (await backend.retail.get(orderId)).order;
+        const { order: placed } = await backend.retail.get(orderId);
+        assert.deepEqual(await notesOf([placed]), [note], 'The order has an old note');
+        return placed;
       } catch (error) {
         if (error instanceof assert.AssertionError) throw error;
         log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
@@ -129,13 +134,18 @@ export async function checkout(day: Day): Promise<void> {
   await pay(placed);
 
   const orders = await standing();
-  const ordered = orders.flatMap(({ items }) => items.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]));
+  const notes = await notesOf(orders);
+  assert.equal(new Set(notes).size, notes.length, 'The same was ordered twice');
+  for (const { items } of orders) {
+    const ordered = items.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]);
+    const wanted = goods.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]);
+    assert.deepEqual(ordered.sort(), wanted.sort(), 'The order has the wrong products');
+  }
   assert.deepEqual(
-    ordered.sort(),
-    goods.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]).sort(),
-    'The order has the wrong products',
+    orders.filter(({ status }) => status === 'paid').map(({ id }) => id),
+    [placed.id],
   );
-  assert.equal((await backend.retail.get(placed.id)).order.status, 'paid');
+  assert.equal((await backend.retail.listOrders()).length - orders.length, cancelled, 'The app cancelled an order');
   assert((await standingIn(othersBackend)).length <= 1, 'The other customer has two orders');
 
   for (let looks = 0; (await backend.commerce.cart()).lines.length > 0; looks += 1) {

@@ -3,13 +3,13 @@ import assert from 'node:assert/strict';
 import type { CustomerAddress } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
-import { mayExist } from '@/core/rules/checkoutOrder';
+import { isSameWish, lastUnclearOrder, unclearOrders } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 
 import { checkoutAddress, orderAddress } from '@/features/addresses/checkoutAddress';
 import { loadCoupons } from '@/features/checkout/coupons';
 import { loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
-import { appliedCoupon, estimatedAmounts, heldCoupon } from '@/features/checkout/fees';
+import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';
 import { preparePayment } from '@/features/checkout/preparePayment';
 
 import { createSteering } from '../../tests/support/steering';
@@ -33,8 +33,10 @@ const typed: CheckoutAddress = {
 const CODE = 'VELMORA10';
 
 /**
- * Presses "Submit Order" until there is an order, while the app can end at any moment and prices change. In the end
- * there must be one order with everything that was chosen, and one address in the address book.
+ * Presses "Submit Order" until there is an order, while the app can end at any moment and prices change. The customer
+ * changes the note, the currency and the language, and looks at "My orders" when the page says so. In the end there must be
+ * one order with everything that was chosen, and one address in the address book. Another order can exist only if the
+ * customer has changed their wish and knew of it.
  */
 export async function order(given: Day): Promise<void> {
   const day = { ...given, transport: runningLateExceptAddresses(given) };
@@ -55,7 +57,9 @@ export async function order(given: Day): Promise<void> {
   const chosen = [...includedServiceSelections(catalogue), { serviceId: photos.id, quantity: 2 }];
   const perLine = <T>(value: T) => Object.fromEntries(goods.map((line) => [checkoutLineKey(line), value]));
   let note = 'Keep the box';
-  let sentNote = '';
+  let settings = { currency: 'USD', language: 'en' };
+  let sent = { note, currency: '' };
+  let wasWarned = false;
   /** While the phone is full, the customer tries again. */
   const saveChoices = async (): Promise<void> => {
     const choices = { services: perLine(chosen), notes: perLine({ note, mediaIds: [] }) };
@@ -63,18 +67,27 @@ export async function order(given: Day): Promise<void> {
   };
   await saveChoices();
 
+  const standing = async () => (await backend.retail.listOrders()).filter(({ status }) => status !== 'cancelled');
+  const noteOf = async (id: string) => (await backend.retail.listInstructions(id))[0]?.note;
+  const cancelEarlier = async () => {
+    log('-- looks at “My orders”, and cancels what is there');
+    for (const { id, version } of await standing()) await backend.retail.cancel({ orderId: id, expectedVersion: version });
+  };
+
   const orderId = await press();
 
   /** Opens the checkout again and again until the order is placed. */
   async function press(): Promise<string | undefined> {
-    let app = await launch(day, phone);
+    let app = await launch(day, phone, settings);
     let addresses: CustomerAddress[] = [];
     let selected: CustomerAddress | undefined;
     let address = typed;
     let expected: number | undefined;
     for (let tries = 0; tries < 600; tries += 1) {
       if (app.hasEnded() || chance.happens(0.1)) {
-        app = await launch(day, phone);
+        settings = { currency: chance.pick(['USD', 'USD', 'CNY']), language: chance.pick(['en', 'zh']) };
+        log(`-- ${JSON.stringify(settings)}`);
+        app = await launch(day, phone, settings);
         expected = undefined;
       }
       if (chance.happens(0.2)) app.endSoon();
@@ -101,27 +114,37 @@ export async function order(given: Day): Promise<void> {
         // when the customer opens the page again, the saved address is there
         if (selected?.email && chance.happens(0.5)) address = checkoutAddress(selected);
 
-        const coupons = await app.during(loadCoupons(app.retail, 'USD', lines));
-        const priced = { customerId, currency: 'USD', lines, services: edits.services, couponCode: CODE };
+        const { currency } = settings;
+        const coupons = await app.during(loadCoupons(app.retail, currency, lines));
+        const services = await app.during(app.retail.listCheckoutServices!({ currency }));
+        const priced = { customerId, currency, lines, services: edits.services, couponCode: CODE };
         // after a placed order, the lines may leave the cart during these requests
         if (app.cart.getState().lines.every((line) => !line.selected)) return undefined;
         const draft = app.checkoutStore.getState();
-        const coupon = appliedCoupon(coupons, priced) ?? heldCoupon(draft, priced);
+        const coupon = appliedCoupon(coupons, priced);
         const choices = { serviceSelections: edits.services, notes: edits.notes };
-        const isAsked = mayExist(draft, {
+        const wish = {
           address: orderAddress(address, selected),
           couponCode: CODE,
-          lines: checkoutLines(lines, 'USD', choices),
-        });
-        assert(coupon || isAsked, 'The coupon was lost without a message');
-        const amounts = isAsked ? draft : estimatedAmounts(priced, catalogue, [], coupon);
+          lines: checkoutLines(lines, currency, choices),
+        };
+        const known = unclearOrders(draft, customerId).find((earlier) => isSameWish(earlier, wish));
+        if (!known && lastUnclearOrder(draft, customerId)) {
+          wasWarned = true;
+          if (!coupon || chance.happens(0.5)) await cancelEarlier();
+        }
+        if (!known && !coupon) {
+          assert(wasWarned, 'The coupon was lost without a message');
+          continue;
+        }
+        const amounts = known ?? estimatedAmounts(priced, services, [], coupon);
         log('-- submits');
-        sentNote = note;
+        sent = { note, currency };
         const outcome = await app.during(
           preparePayment(
             {
               address,
-              currency: 'USD',
+              currency,
               ...choices,
               inspectionFeeMinor: amounts.inspectionFeeMinor,
               expectedPayableMinor: expected ?? amounts.payableMinor,
@@ -148,9 +171,12 @@ export async function order(given: Day): Promise<void> {
     throw new Error('The checkout is stuck');
   }
 
-  // orders that the customer never saw were cancelled when they wanted another note
-  const [placed, ...others] = (await backend.retail.listOrders()).filter(({ status }) => status !== 'cancelled');
-  assert(placed && others.length === 0, `There are ${others.length + Number(placed !== undefined)} orders`);
+  const orders = await standing();
+  const wishes = await Promise.all(orders.map(async ({ id, currency }) => ({ note: await noteOf(id), currency })));
+  assert.equal(new Set(wishes.map((wish) => JSON.stringify(wish))).size, orders.length, 'The same was ordered twice');
+  assert(orders.length === 1 || wasWarned, `There are ${orders.length} orders, and the customer doesn’t know it`);
+  const placed = orders[wishes.findIndex((wish) => JSON.stringify(wish) === JSON.stringify(sent))];
+  assert(placed, 'The order has an old note or currency');
   assert(!orderId || placed.id === orderId, 'The app opened another order');
   assert.equal(placed.status, 'unpaid');
   assert.equal(placed.couponCode, CODE);
@@ -162,11 +188,6 @@ export async function order(given: Day): Promise<void> {
     ({ serviceDefinitionId, chargedQuantity }) => serviceDefinitionId === photos.id && chargedQuantity === 2,
   );
   assert.equal(photographed.length, goods.length, 'Services are missing');
-  const notes = await backend.retail.listInstructions!(placed.id);
-  assert(
-    notes.every((written) => written.note === sentNote),
-    'The order has an old note',
-  );
 
   const book = (await backend.account.listAddresses()).filter(({ status }) => status === 'active');
   assert.equal(book.length, 1, 'The address was saved more than once');

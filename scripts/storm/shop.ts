@@ -11,9 +11,9 @@ import { goods, pricing } from '../../sandbox/goods';
 import type { Day } from './day';
 
 /** The app's own repositories, with the simulated bad connection or with a good one. */
-export function connectShop({ url, session }: Day, fetchImpl: typeof fetch) {
+export function connectShop({ url, session }: Day, fetchImpl: typeof fetch, currency = 'USD') {
   const client = createHttpClient({ baseUrl: url, fetchImpl, getToken: () => session.accessToken });
-  const options = { baseUrl: url, ...TENANT, isSignedIn: () => true, currency: () => 'USD' };
+  const options = { baseUrl: url, ...TENANT, isSignedIn: () => true, currency: () => currency };
   return {
     commerce: createProductCommerceRepository(client, options),
     retail: createRetailOrderRepository(client, url),

@@ -86,7 +86,7 @@ export type CheckoutSnapshot = OrderAmounts & {
   /** Set only when the caller asked for a currency. Null when it comes from the session or the address. */
   settlementCurrency: string | null;
   orders: PaidOrder[];
-  /** Drafts of other customers on this phone whose order may exist, although they have never seen it. */
+  /** Earlier drafts whose order may exist, also those of other customers on this phone. The newest is the first. */
   unsettled?: UnsettledDraft[];
 };
 

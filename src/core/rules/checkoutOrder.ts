@@ -1,5 +1,5 @@
 import type { Complete } from '@/core/contracts/complete';
-import type { CheckoutAddress, CheckoutLine, CheckoutSnapshot, PaidOrder } from '@/core/contracts/checkout';
+import type { CheckoutAddress, CheckoutLine, CheckoutSnapshot, PaidOrder, UnsettledDraft } from '@/core/contracts/checkout';
 import type { PaymentStart } from '@/core/contracts/payments';
 import type { RetailCheckoutLine, RetailOrder, RetailOrderRequest } from '@/core/contracts/retail';
 import { sameLines } from '@/core/rules/checkoutLines';
@@ -46,7 +46,7 @@ type Intent = Pick<
 
 /** Whether the draft is for the same purchase. Then it keeps its key, and its order if it has one. */
 export const isSameIntent = (draft: CheckoutSnapshot, reviewed: Intent): boolean =>
-  isUnfinished(draft) &&
+  draft.step === 'review' &&
   draft.ownerCustomerId === reviewed.ownerCustomerId &&
   draft.couponCode === reviewed.couponCode &&
   draft.settlementCurrency === reviewed.settlementCurrency &&
@@ -54,40 +54,49 @@ export const isSameIntent = (draft: CheckoutSnapshot, reviewed: Intent): boolean
   sameText(draft.address, reviewed.address) &&
   sameLines(draft.lines, reviewed.lines);
 
-/** When the goods of an order have left the cart, buying the same goods again is a new order. */
-const isUnfinished = (draft: CheckoutSnapshot) =>
-  draft.step === 'confirmed' ? hasGoodsInCart(draft) : draft.step !== 'succeeded';
-
 /** Whether the order exists and its goods can still be in the cart. */
-export const hasGoodsInCart = ({ step, repositoryOrderId, cartConsumedOrderId }: CheckoutSnapshot): boolean =>
+export const hasGoodsInCart = ({ step, repositoryOrderId, cartConsumedOrderId }: UnsettledDraft): boolean =>
   (step === 'confirmed' || step === 'succeeded') && cartConsumedOrderId !== repositoryOrderId;
 
-/** The order may exist, but the customer has never seen its page: the answer was lost, or the app ended. */
-export const isUnseen = ({ step, isUnconfirmed, repositoryOrderId }: CheckoutSnapshot): boolean =>
-  (step === 'review' || step === 'paying') && (isUnconfirmed === true || repositoryOrderId !== null);
+/** Whether the order may exist although the customer has perhaps never seen it: no answer arrived, or the app ended. */
+export const mayExist = (draft: UnsettledDraft): boolean =>
+  hasGoodsInCart(draft) ||
+  ((draft.step === 'review' || draft.step === 'paying') && (draft.isUnconfirmed === true || draft.repositoryOrderId !== null));
 
-/** Whether the order can never be paid any more. A paid order doesn't count: the customer has what they wanted. */
-export const hasEnded = ({ status }: RetailOrder): boolean =>
-  status === 'cancelled' || status === 'closed' || status === 'refunding';
+/** The customer's orders that may exist, the newest first. */
+export const unclearOrders = (draft: CheckoutSnapshot, customerId: string): UnsettledDraft[] =>
+  draftsOf(draft, customerId).filter(mayExist);
+
+/** The last order that the customer has sent, if it may exist. Another customer may have used the phone since. */
+export function lastUnclearOrder(draft: CheckoutSnapshot, customerId: string): UnsettledDraft | undefined {
+  const last = draftsOf(draft, customerId).find((sent) => sent.isUnconfirmed || sent.repositoryOrderId !== null);
+  return last && mayExist(last) ? last : undefined;
+}
+
+const draftsOf = ({ unsettled = [], ...draft }: CheckoutSnapshot, customerId: string): UnsettledDraft[] =>
+  [draft, ...unsettled].filter(({ ownerCustomerId }) => ownerCustomerId === customerId);
+
+type Wish = Pick<CheckoutSnapshot, 'address' | 'lines' | 'couponCode' | 'agreementAcceptance'>;
 
 /**
- * Whether the draft's order may exist already and is the same as `wanted`, apart from prices. Such an order must not be
- * priced again: it may have used its own coupon, or bought the last item. Sending it with the same key shows whether it
- * exists.
+ * Whether the customer wants the same order again. Then only its own key can show whether it exists. It must not be
+ * priced again: it may have used its own coupon, or bought the last item.
  */
-export const mayExist = (draft: CheckoutSnapshot, wanted: Pick<CheckoutSnapshot, 'address' | 'lines' | 'couponCode'>): boolean =>
-  (draft.step === 'review' || hasGoodsInCart(draft)) &&
-  (draft.isUnconfirmed === true || draft.repositoryOrderId !== null) &&
-  // the cart forgets its coupon when the app is closed
-  (wanted.couponCode === null || draft.couponCode === wanted.couponCode) &&
-  sameText(draft.address, wanted.address) &&
-  sameLines(
-    draft.lines,
-    wanted.lines.map((line, index) => ({ ...line, ...pricesOf(draft.lines[index]) })),
-  );
+export const isSameWish = (sent: Wish, wanted: Wish): boolean => wishText(sent) === wishText(wanted);
 
-const pricesOf = (line: CheckoutLine | undefined) =>
-  line && { unitPriceMinor: line.unitPriceMinor, catalogSkuId: line.catalogSkuId };
+/** All that the customer has chosen. Prices, titles and the order of the lines change by themselves. */
+const wishText = ({ address, lines, couponCode, agreementAcceptance }: Wish): string => {
+  const chosen = lines.map(({ title: _title, unitPriceMinor: _price, catalogSkuId: _id, ...line }) => JSON.stringify(line));
+  return JSON.stringify([address, couponCode, agreementAcceptance?.versionNo, chosen.sort()]);
+};
+
+/**
+ * Whether the order is over, so that the same wish makes a new one. A paid order isn't: the customer has what they wanted.
+ * Who pays on the page of the order knows it, and when its goods are already bought, they want more of them.
+ */
+export const isOver = ({ status }: RetailOrder, step: 'confirmed' | 'paying'): boolean =>
+  ['cancelled', 'closed', 'refunding'].includes(status) ||
+  (step === 'confirmed' && ['fulfilling', 'shipped', 'completed'].includes(status));
 
 const sameText = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 

@@ -1,13 +1,16 @@
 import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
 import type { CheckoutSnapshot, PaidOrder, UnsettledDraft } from '@/core/contracts/checkout';
-import { hasGoodsInCart, isUnseen } from '@/core/rules/checkoutOrder';
+import { mayExist } from '@/core/rules/checkoutOrder';
 import { defaultSnapshot, restoreSnapshot, toSnapshot } from '@/core/rules/checkoutSnapshot';
 import { commitChange, hydrateStore } from '@/core/state/persistedStore';
 import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
 
 export const CHECKOUT_STORAGE_KEY = 'velmora.checkout';
+
+/** More lost answers would be a broken backend, and the phone must not fill up with them. */
+const MAX_UNSETTLED = 20;
 
 export type CheckoutDraft = Omit<CheckoutSnapshot, 'version'>;
 
@@ -18,10 +21,10 @@ type CheckoutState = CheckoutSnapshot & {
   /** Only the checkout service calls this. */
   replace(draft: CheckoutDraft): Promise<void>;
   /**
-   * Starts a new draft, or continues this customer's draft if its order may exist. The paid orders stay, also those of
-   * other customers.
+   * Starts a new draft, or goes on with another one. The paid orders stay, also those of other customers. So does the last
+   * draft if its order may exist: without its key, the same wish could become a second order.
    */
-  resetDraft(customerId?: string): Promise<void>;
+  resetDraft(next?: Partial<UnsettledDraft>): Promise<void>;
   /**
    * Deletes the addresses of everybody else. A draft whose order may exist stays whole: without it, its customer would
    * order and pay a second time.
@@ -41,7 +44,7 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
     const writes = createPersistenceCoordinator((persistenceError) => set({ persistenceError }));
 
     async function keep(draft: CheckoutDraft) {
-      const snapshot = restoreSnapshot({ ...draft, unsettled: unsettledAfter(get(), draft), version: 1 });
+      const snapshot = restoreSnapshot({ ...draft, version: 1 });
       if (!snapshot) throw new Error('INVALID_CHECKOUT_SNAPSHOT');
       await commitChange(writes, () => {
         set({ ...ABSENT, ...snapshot, hasHydrated: true });
@@ -68,14 +71,17 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
       ),
 
       replace: keep,
-      async resetDraft(customerId) {
-        const { orders, unsettled = [] } = get();
-        const own = unsettled.find(({ ownerCustomerId }) => ownerCustomerId === customerId);
-        await keep({ ...defaultSnapshot(), ...own, orders, unsettled: unsettled.filter((draft) => draft !== own) });
+      resetDraft(next) {
+        const { version: _version, orders, unsettled: others = [], ...last } = toSnapshot(get());
+        const step = last.step === 'paying' ? 'review' : last.step;
+        const unsettled = [{ ...last, step }, ...others].filter(
+          (draft) => mayExist(draft) && draft.idempotencyKey !== next?.idempotencyKey,
+        );
+        return keep({ ...defaultSnapshot(), ...next, orders, unsettled: unsettled.slice(0, MAX_UNSETTLED) });
       },
       async keepOnlyAddressesOf(customerId) {
         const now = get();
-        const isKept = now.ownerCustomerId === customerId || isUnseen(now) || hasGoodsInCart(now);
+        const isKept = now.ownerCustomerId === customerId || mayExist(now);
         const draft = isKept ? now : { ...defaultSnapshot(), unsettled: now.unsettled };
         const orders = now.orders.map((order) =>
           order.customerId === customerId || order.id === draft.orderId ? order : { ...order, address: undefined },
@@ -85,14 +91,6 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
       findOrder: (id, customerId) => get().orders.find((order) => order.id === id && order.customerId === customerId),
     };
   });
-}
-
-/** Keeps the draft of a customer when another one replaces it, or their next order could be a second one. */
-function unsettledAfter(before: CheckoutSnapshot, { ownerCustomerId, unsettled = [] }: CheckoutDraft): UnsettledDraft[] {
-  if (before.ownerCustomerId === ownerCustomerId || !(isUnseen(before) || hasGoodsInCart(before))) return unsettled;
-  if (before.step === 'succeeded') return unsettled;
-  const { version: _version, orders: _orders, unsettled: _others, ...draft } = toSnapshot(before);
-  return [...unsettled, { ...draft, step: draft.step === 'paying' ? 'review' : draft.step }];
 }
 
 /** These fields can be missing in a snapshot. Then the old values must go. */

@@ -142,11 +142,6 @@ async function launch(shop: Shop, { texts, lines, couponCode, canPreview = true 
             const order = [...shop.orders.values()].find((known) => known.id === id);
             return { order, allowedActions: shop.payments.has(id) ? [] : ['cancel'] } as unknown as RetailOrderDetail;
           }),
-        cancel: ({ orderId }) =>
-          ask('cancel', orderId, () => {
-            const order = [...shop.orders.values()].find((known) => known.id === orderId)!;
-            return Object.assign(order, { status: 'cancelled' });
-          }),
         pay: (request) =>
           ask('pay', request, () => {
             shop.payments.add(request.orderId);
@@ -310,6 +305,7 @@ test.each(['confirm', 'submit'] as const)('%s succeeds even if the cart can’t 
 
 test.each([
   ['confirm', 'cancelled'],
+  ['confirm', 'completed'],
   ['submit', 'cancelled'],
   ['submit', 'closed'],
 ] as const)('%s after the order was %s places another one', async (act, status) => {
@@ -336,39 +332,42 @@ test.each([
   expect(await app.finish(app.service.submit())).toMatchObject({ paymentId: 'p-o1' });
 });
 
-test.each([
-  ['the cart still has it', 'SAVE'],
-  ['the cart lost it', null],
-])('finds an order whose answer was lost, although its coupon is used and the price has changed: %s', async (_, couponCode) => {
+test('finds an order whose answer was lost, although its coupon is used, the price has changed and the cart lost its coupon', async () => {
   const shop = Object.assign(createShop(), { coupons: [{ code: 'SAVE', currency: 'EUR', discountMinor: 0, eligible: true }] });
   const app = await launch(shop, { lines: [mug, lamp], couponCode: 'SAVE' });
   await app.finish(app.service.start({ address, expectedPayableMinor: 1050 }));
   shop.failures.set('create', [offline]);
   await app.finish(app.service.confirm());
   Object.assign(shop, { coupons: [], priceMinor: 600 });
+  await app.cart.getState().applyCoupon(null);
 
   const reopened = await launch(shop, { texts: app.phone.texts });
-  await reopened.cart.getState().applyCoupon(couponCode);
+  expect(reopened.cart.getState().couponCode).toBe('SAVE');
+  // the app is in Chinese now
+  reopened.cart.setState(({ lines }) => ({ lines: lines.map((line) => ({ ...line, title: '杯子' })) }));
   await reopened.finish(reopened.service.start({ address, expectedPayableMinor: 1250 }));
   expect(await reopened.finish(reopened.service.confirm())).toEqual({ orderId: 'o1', priceChanged: true });
   expect(shop.orders.size).toBe(1);
 });
 
 const wrapped = { address, notes: { 'mug:blue': { note: 'Wrap it', mediaIds: [] } } };
-const standing = ({ orders }: Shop) => [...orders.values()].filter(({ status }) => status !== 'cancelled').map(({ id }) => id);
+const idsOf = ({ orders }: Shop) => [...orders.values()].map(({ id }) => id);
 
-test('a note that is changed after a lost answer does not make a second order', async () => {
+test.each<[string, CheckoutStartOptions]>([
+  ['note', wrapped],
+  ['currency', { address, currency: 'USD' }],
+  ['version of the terms', { address, agreementAcceptance: { id: 'a1', versionNo: 2, contentHash: 'h' } }],
+])('after a lost answer, another %s makes another order, and the first wish finds its own again', async (_, other) => {
   const shop = createShop();
   const app = await reviewed(shop);
-  shop.failures.set('create', [offline]);
-  shop.failures.set('cancel', [offline]);
+  shop.failures.set('create', [offline, offline]);
   await app.finish(app.service.confirm());
-
-  expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: offline });
-  await app.finish(app.service.start(wrapped));
-  expect(await app.finish(app.service.confirm())).toEqual({ orderId: 'o2', priceChanged: false });
-  expect(standing(shop)).toEqual(['o2']);
-  expect(app.asked.at(-2)).toMatchObject(['create', { lines: [{ note: 'Wrap it' }] }]);
+  await app.finish(app.service.start(other));
+  await app.finish(app.service.confirm());
+  expect(app.asked.at(-1)).toMatchObject(['create', { currency: other.currency ?? 'EUR' }]);
+  await app.finish(app.service.start({ address }));
+  expect(await app.finish(app.service.confirm())).toEqual({ orderId: 'o1', priceChanged: false });
+  expect(idsOf(shop)).toEqual(['o1', 'o2']);
 });
 
 test('goods that could not leave the cart are not ordered again with another note', async () => {
@@ -379,7 +378,7 @@ test('goods that could not leave the cart are not ordered again with another not
   expect(app.cart.getState().lines).toEqual([mug, lamp]);
   expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: offline });
   expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: 'EMPTY_ORDER' });
-  expect([standing(shop), app.cart.getState().lines]).toEqual([['o1'], [lamp]]);
+  expect([idsOf(shop), app.cart.getState().lines]).toEqual([['o1'], [lamp]]);
 });
 
 test('goods that the backend never lets out of the cart don’t stop the next order', async () => {
@@ -390,20 +389,6 @@ test('goods that the backend never lets out of the cart don’t stop the next or
   expect(await app.finish(app.service.start(wrapped))).toBeUndefined();
 });
 
-test('a lost order that was paid on another phone is not ordered again', async () => {
-  const shop = createShop();
-  const app = await reviewed(shop);
-  shop.failures.set('create', [offline]);
-  await app.finish(app.service.confirm());
-  shop.payments.add('o1');
-  expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: 'CHECKOUT_ITEMS_CHANGED' });
-  expect([standing(shop), app.cart.getState().lines]).toEqual([['o1'], [lamp]]);
-
-  await app.cart.getState().toggleSelected('lamp', 'blue');
-  await app.finish(app.service.start({ address }));
-  expect(await app.finish(app.service.confirm())).toEqual({ orderId: 'o2', priceChanged: false });
-});
-
 test.each(['orders', 'only looks'])('finds a lost order again, although another customer %s in between', async (deed) => {
   const shop = createShop();
   const app = await reviewed(shop);
@@ -412,11 +397,11 @@ test.each(['orders', 'only looks'])('finds a lost order again, although another 
 
   app.session.setState({ customerId: 'bob', sessionId: 'bob' });
   if (deed === 'orders') await app.finish(app.service.start(wrapped));
-  else await app.finish(app.store.getState().resetDraft('bob'));
+  else await app.finish(app.store.getState().resetDraft());
   const later = await launch(shop, { texts: app.phone.texts });
   await later.finish(later.service.start({ address }));
   expect(await later.finish(later.service.confirm())).toMatchObject({ orderId: 'o1' });
-  expect(standing(shop)).toEqual(['o1']);
+  expect(idsOf(shop)).toEqual(['o1']);
 });
 
 test('refuses an order without the reviewed products', async () => {

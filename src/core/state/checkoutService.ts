@@ -4,15 +4,16 @@ import type { PaymentNextAction } from '@/core/contracts/payments';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { checkoutLines } from '@/core/rules/checkoutLines';
 import {
-  hasEnded,
   hasGoodsInCart,
+  isOver,
   isReady,
   isSameIntent,
-  isUnseen,
-  mayExist,
+  isSameWish,
+  lastUnclearOrder,
   orderRequest,
   paidDraft,
   type ReadyDraft,
+  unclearOrders,
 } from '@/core/rules/checkoutOrder';
 import { hasOtherPrices, orderedPrices } from '@/core/rules/checkoutPrices';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
@@ -25,12 +26,12 @@ import type { CheckoutDraft, CheckoutStore } from '@/core/state/checkoutDraft';
 import { createGoodsRemoval } from '@/core/state/checkoutGoods';
 import { quoteCheckout, requireValidOptions, type CheckoutPricing, type CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import { retryUnreadStores } from '@/core/state/persistedStore';
-import { withdrawUnseenOrder } from '@/core/state/checkoutUnseenOrder';
 import type { SessionStore } from '@/core/state/session';
+import { whenRestored } from '@/core/state/useStore';
 import { safeUuid } from '@/core/state/uuid';
 
 type Dependencies = {
-  repositories: { retail: CheckoutPricing & Pick<RetailOrderRepository, 'createOrder' | 'get' | 'pay' | 'cancel'> };
+  repositories: { retail: CheckoutPricing & Pick<RetailOrderRepository, 'createOrder' | 'get' | 'pay'> };
   cart: CartStore;
   checkoutStore: CheckoutStore;
   sessionStore: SessionStore;
@@ -54,20 +55,13 @@ export function createCheckoutService({
   createIdempotencyKey = () => `checkout_${safeUuid()}`,
   now = () => new Date().toISOString(),
 }: Dependencies) {
+  const { resetDraft } = checkoutStore.getState();
   let isOrdering = false;
   /** The amount that the customer saw when they pressed. */
   let shownMinor: number | undefined;
   const goods = createGoodsRemoval(cart, checkoutStore);
   /** A limit, because some orders can never be removed from the cart, and this runs at every change of it. */
   let attemptsLeft = 3;
-  /** Keys that were not sent yet. For any other key, the backend returns the order as it was when it was created. */
-  const unusedKeys = new Set<string>();
-
-  function newKey(): string {
-    const key = createIdempotencyKey();
-    unusedKeys.add(key);
-    return key;
-  }
 
   /** Calculates the prices of the selected lines and stores them in the draft for review, with the key for the order. */
   async function start(options: CheckoutStartOptions): Promise<void> {
@@ -75,28 +69,23 @@ export function createCheckoutService({
     requireValidOptions(options);
     const { address, currency: asked, agreementAcceptance, expectedPayableMinor } = options;
     const ownerCustomerId = requireCustomer();
-    // the stored draft may belong to the same order
+    // the stored drafts may belong to the same order
     await retryUnreadStores();
-    const { unsettled = [] } = checkoutStore.getState();
-    if (unsettled.some((draft) => draft.ownerCustomerId === ownerCustomerId)) {
-      await checkoutStore.getState().resetDraft(ownerCustomerId);
-    }
     await goods.hasEnded();
 
     const currency = settlementCurrency(asked, sessionStore.getState(), address.country);
-    const { lines, couponCode } = cart.getState();
-    const wanted = checkoutLines(
-      lines.filter(({ selected }) => selected),
-      currency,
-      options,
-    );
-    const isAskedAgain = mayExist(checkoutStore.getState(), { address, lines: wanted, couponCode: couponCode || null });
+    const { lines: inCart, couponCode } = cart.getState();
+    const selected = inCart.filter((line) => line.selected).map((line) => ({ ...line, currency }));
+    const lines = checkoutLines(selected, currency, options);
+    const wish = { address, agreementAcceptance, couponCode: couponCode || null, lines };
     shownMinor = expectedPayableMinor;
-    if (isAskedAgain) return;
-    const last: CheckoutSnapshot = checkoutStore.getState();
-    if (last.ownerCustomerId === ownerCustomerId) {
-      if (isUnseen(last)) await withdraw();
-      else if (hasGoodsInCart(last)) await removeGoods();
+    const unclear = unclearOrders(checkoutStore.getState(), ownerCustomerId);
+    const same = unclear.find((draft) => isSameWish(draft, wish));
+    if (same) return resetDraft(same);
+    const ordered = unclear.find(hasGoodsInCart);
+    if (ordered) {
+      await resetDraft(ordered);
+      await removeGoods();
     }
 
     const { isPreviewed, ...quote } = await quoteCheckout({
@@ -113,8 +102,8 @@ export function createCheckoutService({
     });
 
     const reviewed = { ownerCustomerId, address, agreementAcceptance, settlementCurrency: asked ?? null, ...quote };
-    const intent = isSameIntent(checkoutStore.getState(), reviewed) ? {} : { idempotencyKey: newKey(), ...NO_ORDER };
-    await change({ ...reviewed, ...intent, step: 'review', orderId: null, paymentId: null, error: null });
+    if (isSameIntent(checkoutStore.getState(), reviewed)) await change({ ...reviewed, error: null });
+    else await resetDraft({ ...reviewed, idempotencyKey: createIdempotencyKey(), step: 'review' });
 
     // throw after the draft has changed, so that the customer sees the new amount
     const isExpected = expectedPayableMinor === undefined || expectedPayableMinor === quote.payableMinor;
@@ -167,26 +156,11 @@ export function createCheckoutService({
     }
   }
 
-  /** The customer now wants something else than in their last order, which may exist although they have never seen it. */
-  const withdraw = () =>
-    ordering(async (attempt, draft) => {
-      const { whileCurrent } = attempt;
-      const currency = currencyOf(draft);
-      const isWithdrawn = await withdrawUnseenOrder(draft, { retail, currency, whileCurrent, change });
-      if (!isWithdrawn) await goods.remove(attempt);
-      const idempotencyKey = newKey();
-      attempt.changeKey(idempotencyKey);
-      await change({ ...NO_ORDER, idempotencyKey });
-      // its goods have left the cart, so the customer must look at the rest first
-      if (!isWithdrawn) throw new Error('CHECKOUT_ITEMS_CHANGED');
-    });
-
   /** Creates the order, or reads it if it exists, and copies its prices to the draft. */
   async function place(attempt: CheckoutAttempt, reviewed: ReadyDraft, step: 'confirmed' | 'paying') {
     const currency = currencyOf(reviewed);
     const read = async (id: string) => (await attempt.whileCurrent(retail.get(id))).order;
     const create = async (ready: ReadyDraft) => {
-      const isFirst = unusedKeys.delete(ready.idempotencyKey);
       // store this first, because the app may end before the answer arrives
       const { isUnconfirmed } = checkoutStore.getState();
       await attempt.whileCurrent(change({ isUnconfirmed: true }));
@@ -195,13 +169,14 @@ export function createCheckoutService({
         throw new Error('NOT_STORED');
       }
       const placed = await attempt.whileCurrent(retail.createOrder(orderRequest(ready, currency)));
-      return isFirst ? placed : { ...placed, status: (await read(placed.id)).status };
+      // a repeated key gets the first answer, and the order may have changed since
+      return isUnconfirmed ? { ...placed, status: (await read(placed.id)).status } : placed;
     };
     let draft = reviewed;
     let order = await (draft.repositoryOrderId ? read(draft.repositoryOrderId) : create(draft));
-    if (hasEnded(order)) {
-      // the order was cancelled, and the old key would return it again: a new order needs a new key
-      const idempotencyKey = newKey();
+    if (isOver(order, step)) {
+      // the old key would return the same order again: a new order needs a new key
+      const idempotencyKey = createIdempotencyKey();
       draft = { ...draft, idempotencyKey };
       attempt.changeKey(idempotencyKey);
       await attempt.whileCurrent(change({ idempotencyKey, ...NO_ORDER, step: 'review' }));
@@ -274,10 +249,23 @@ export function createCheckoutService({
     if (isOrdering && isOwner) throw new Error('CHECKOUT_IN_PROGRESS');
   }
 
+  /** The cart forgets its coupon when the app is closed. Without it, the last order would count as another one. */
+  function takeCouponBack() {
+    const { customerId } = sessionStore.getState();
+    const { lines, couponCode, applyCoupon } = cart.getState();
+    const last = customerId && lines.length > 0 && lastUnclearOrder(checkoutStore.getState(), customerId);
+    if (last && !couponCode && last.lines[0]?.currency === lines[0]?.currency) void applyCoupon(last.couponCode);
+  }
+
   cart.subscribe((now, before) => {
-    if (now.lines !== before.lines) void emptyCartLater();
+    if (now.lines === before.lines) return;
+    if (before.lines.length === 0) takeCouponBack();
+    void emptyCartLater();
   });
-  void emptyCartLater();
+  void whenRestored(checkoutStore).then(() => {
+    takeCouponBack();
+    void emptyCartLater();
+  });
 
   return { start, confirm, submit };
 }

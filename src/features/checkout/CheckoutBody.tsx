@@ -67,7 +67,7 @@ export function CheckoutBody({ page, order, edits, delivery, isEditing, error, h
           amounts={order.amounts}
           currency={order.currency}
           count={order.count}
-          couponCode={order.shownCouponCode}
+          couponCode={order.couponCode}
           isCouponUnusable={order.isCouponUnusable}
           onCoupon={() => open({ kind: 'coupons' })}
         />

@@ -23,20 +23,20 @@ export function CheckoutContent(props: CheckoutSources & { customerId: string })
   const { checkoutStore, contentRepository, customerId } = props;
   const copy = useTexts(checkoutCopy);
   const cart = useStore(cloudCartStatus);
-  const { page, state, draft, order, edits, terms, delivery, addressBook, isComplete, submit } = useCheckoutPage(props);
+  const { page, state, draft, order, edits, terms, delivery, addressBook, isComplete, isAnother, submit } =
+    useCheckoutPage(props);
   const { busy, layer } = state;
 
   const belongsToOther = draft.ownerCustomerId !== null && draft.ownerCustomerId !== customerId;
   const isDone = draft.step === 'succeeded' && !busy;
-  const hasOlder = draft.unsettled?.some(({ ownerCustomerId }) => ownerCustomerId === customerId) === true;
   useEffect(() => {
     // the store reports a failed write itself, and writes again with the next change
-    if (belongsToOther || isDone || hasOlder)
+    if (belongsToOther || isDone)
       void checkoutStore
         .getState()
-        .resetDraft(customerId)
+        .resetDraft()
         .catch(() => {});
-  }, [checkoutStore, customerId, belongsToOther, isDone, hasOlder]);
+  }, [checkoutStore, belongsToOther, isDone]);
   useBackLayers([{ open: busy, close: () => {} }]);
   const keyboardSpace = useKeyboardSpace();
   // when a sheet is open, the keyboard belongs to the sheet
@@ -82,7 +82,8 @@ export function CheckoutContent(props: CheckoutSources & { customerId: string })
             onRead={openTerms}
             termsFailed={terms.failed}
             onReloadTerms={terms.reload}
-            obstacle={order.isBlocked && <Shortage line={order.shortage} />}
+            isAnother={isAnother}
+            obstacle={order.isBlocked && <Shortage line={order.shortage} mayBeOrdered={isAnother} />}
             total={commerceMoney(order.amounts.payableMinor, order.currency)}
             disabled={!isComplete || draft.step === 'paying'}
             onSubmit={submit}

@@ -9,6 +9,7 @@ import { Action, Check, Notice } from '@/ui/commerce/controls';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 type ConsentProps = {
@@ -24,6 +25,8 @@ type ConsentProps = {
 type Props = ConsentProps & {
   termsFailed: boolean;
   onReloadTerms: () => void;
+  /** The last order may exist, and this is another one. */
+  isAnother: boolean;
   /** Why the order can't be submitted. It takes the place of the consent. */
   obstacle: ReactNode;
   total: string;
@@ -32,12 +35,15 @@ type Props = ConsentProps & {
 };
 
 /** The consent, the total and the submit button. It doesn't scroll. */
-export function CheckoutDock({ termsFailed, onReloadTerms, obstacle, total, disabled, onSubmit, ...consent }: Props) {
+export function CheckoutDock({ termsFailed, onReloadTerms, isAnother, obstacle, total, disabled, onSubmit, ...consent }: Props) {
   const text = useTexts(TEXTS);
-  const { retry } = useTexts(checkoutCopy);
+  const { retry, orders } = useTexts(checkoutCopy);
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[checkoutLayout.dock, { paddingBottom: Math.max(bottom, 8) }]}>
+      {isAnother && !obstacle && (
+        <Notice message={text.isAnother} retryLabel={orders} onRetry={() => openPage('/orders')} style={styles.notice} />
+      )}
       {obstacle || <Consent {...consent} />}
       {termsFailed && <Notice message={text.termsFailed} retryLabel={retry} onRetry={onReloadTerms} />}
       <View style={checkoutLayout.dockRow}>
@@ -77,6 +83,7 @@ function Consent({ isOpen, isAccepted, isReady, onFold, onAccept, onRead }: Cons
 }
 
 const TEXTS = texts({
+  isAnother: ['Your last order may exist. Check My orders first.', '上一笔订单可能已提交，请先查看“我的订单”。'],
   due: ['Total Due', '应付总额'],
   submit: ['Submit Order', '提交订单'],
   termsFailed: ['Purchasing Terms could not be loaded', '购买条款加载失败'],
@@ -90,4 +97,4 @@ const TEXTS = texts({
   review: ['Review and accept purchasing terms', '查看并同意购买条款'],
 });
 
-const styles = StyleSheet.create({ sentence: { flex: 1 } });
+const styles = StyleSheet.create({ sentence: { flex: 1 }, notice: { margin: 0 } });

@@ -4,6 +4,7 @@ import { texts } from '@/core/rules/texts';
 export const checkoutCopy = texts({
   title: ['Order Confirmation', '确认订单'],
   retry: ['Try again', '重试'],
+  orders: ['My orders', '我的订单'],
   returnToCart: ['Return to cart', '返回购物车'],
   invalidAddress: ['Complete every delivery address field before payment.', '请完整填写所有收货地址字段后再支付。'],
   invalidEmail: ['Enter a valid contact email before submitting your order.', '请填写有效的联系邮箱后再提交订单。'],

@@ -3,7 +3,6 @@ import type { CheckoutSnapshot, OrderAmounts, ServiceSelection } from '@/core/co
 import type { CheckoutCouponOption, RetailServiceDefinition } from '@/core/contracts/retail';
 import { calculateCart, calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
 import { checkoutLineKey } from '@/core/rules/checkoutLines';
-import { isUnseen } from '@/core/rules/checkoutOrder';
 import { isSameCoupon } from '@/core/rules/couponCodes';
 import { payable } from '@/core/rules/orderAmounts';
 import { selectedServicesFee } from '@/core/rules/retailServices';
@@ -24,15 +23,6 @@ export const appliedCoupon = (
   { couponCode, currency }: Pick<Priced, 'couponCode' | 'currency'>,
 ): CheckoutCouponOption | undefined =>
   coupons.find((coupon) => coupon.eligible && coupon.currency === currency && isSameCoupon(coupon.code, couponCode));
-
-/**
- * The coupon of an order that the customer has never seen, because its answer was lost. That order is cancelled before
- * another one is placed, and then the coupon can be used again.
- */
-export const heldCoupon = (draft: CheckoutSnapshot, { customerId, couponCode }: Pick<Priced, 'customerId' | 'couponCode'>) =>
-  isUnseen(draft) && draft.ownerCustomerId === customerId && draft.couponCode && isSameCoupon(draft.couponCode, couponCode)
-    ? draft
-    : undefined;
 
 /** An estimate. The backend calculates the final amounts when the order is placed. */
 export function estimatedAmounts(

@@ -61,12 +61,14 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
   const saved = useLoad(['checkout-addresses'], () => delivery.load(accountRepository.listAddresses));
   const edits = useCheckoutEdits(editsStorage, sessionStore, customerId);
   const terms = useTerms(sources.contentRepository);
+  const agreementAcceptance = terms.agreement && acceptanceOf(terms.agreement);
   const order = useOrder({
     cartStore: sources.cartStore,
     retail: sources.retailRepository,
     customerId,
     edits,
     address: orderAddress(address, selected),
+    agreementAcceptance,
     draft,
   });
 
@@ -84,8 +86,7 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
     check: (typed) => checkDelivery(typed, selected, language),
     onRefused: page.refuseAddress,
     async submit() {
-      const { agreement } = terms;
-      const failure = agreement && (await page.placeOrder({ ...order.request, agreementAcceptance: acceptanceOf(agreement) }));
+      const failure = agreementAcceptance && (await page.placeOrder({ ...order.request, agreementAcceptance }));
       if (failure === 'amount-changed') order.trustDraft();
       // the next try needs the current versions of the saved addresses
       if (failure === 'address-unsaved') saved.retry();
@@ -95,6 +96,8 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
 
   const isLoaded = terms.agreement !== undefined && !saved.loading && !edits.loading && !edits.failed;
   const isComplete = isLoaded && order.isComplete && !order.isBlocked;
+  // until then, the same order looks like another one
+  const isWishKnown = agreementAcceptance !== undefined && !edits.loading && (saved.data !== undefined || saved.failed);
 
   return {
     page,
@@ -106,6 +109,8 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
     addressBook,
     delivery: { ...chosen, address, selected, form, leaveField: delivery.leaveField, saved },
     isComplete,
+    /** The last order may exist, and this is another one. */
+    isAnother: isWishKnown && order.isAnother,
     submit() {
       delivery.leaveField();
       const needsReview = order.toReview !== undefined;

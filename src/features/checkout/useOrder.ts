@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import type { CartLine } from '@/core/contracts/cart';
-import type { CheckoutAddress, CheckoutSnapshot } from '@/core/contracts/checkout';
+import type { AgreementAcceptance, CheckoutAddress, CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
-import { mayExist } from '@/core/rules/checkoutOrder';
+import { isSameWish, lastUnclearOrder, unclearOrders } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 import type { CartStore } from '@/core/state/cart';
 import { useAccountStore } from '@/core/state/useStore';
 import { isShort, summarizeCart } from '@/features/cart/cartSummary';
 import { type CouponSource, loadCoupons, requireUsable } from '@/features/checkout/coupons';
 import { type CheckoutEdits, checkoutServicesNeedReview } from '@/features/checkout/edits';
-import { appliedCoupon, estimatedAmounts, fingerprint, heldCoupon, withDraftPrices } from '@/features/checkout/fees';
+import { appliedCoupon, estimatedAmounts, fingerprint, withDraftPrices } from '@/features/checkout/fees';
 import { useLoad } from '@/ui/hooks/useLoad';
 
 export type RetailSource = CouponSource & Pick<RetailOrderRepository, 'listCheckoutServices' | 'listServices'>;
@@ -22,13 +22,15 @@ type Sources = {
   edits: Pick<CheckoutEdits, 'services' | 'notes'>;
   /** In the form in which the order contains it. */
   address: CheckoutAddress;
+  agreementAcceptance: AgreementAcceptance | undefined;
   draft: CheckoutSnapshot;
 };
 
 export type Order = ReturnType<typeof useOrder>;
 
 /** The selected lines with their services, coupons and amounts. */
-export function useOrder({ cartStore, retail, customerId, edits: { services: chosen, notes }, address, draft }: Sources) {
+export function useOrder({ cartStore, retail, customerId, edits, address, agreementAcceptance, draft }: Sources) {
+  const { services: chosen, notes } = edits;
   const cart = useAccountStore(cartStore, (state) => state.lines);
   const couponCode = useAccountStore(cartStore, (state) => state.couponCode);
   const lines = cart.filter(({ selected }) => selected);
@@ -43,7 +45,7 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
   const included = includedServiceSelections(catalogue);
   const coupons = useCoupons(retail, currency, lines);
 
-  const coupon = appliedCoupon(coupons.list, { couponCode, currency }) ?? heldCoupon(draft, { customerId, couponCode });
+  const coupon = appliedCoupon(coupons.list, { couponCode, currency });
   const priced = { customerId, currency, lines, services: chosen, couponCode };
   const now = fingerprint(priced);
   // the draft's amounts are used until something changes that affects the price
@@ -54,10 +56,11 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
     serviceSelections: Object.fromEntries(lines.map((line) => [checkoutLineKey(line), selectionsOf(line)])),
     notes,
   };
-  // the order may exist already, and then its coupon is used
-  const mayBeOrdered = mayExist(draft, { address, couponCode, lines: checkoutLines(lines, currency, choices) });
-  const isDraft = draft.ownerCustomerId === customerId && (mayBeOrdered || confirmed === now);
-  const amounts = isDraft ? draft : estimatedAmounts(priced, catalogue, included, coupon);
+  const wish = { address, agreementAcceptance, couponCode, lines: checkoutLines(lines, currency, choices) };
+  // this order may exist already, with its own prices and its own coupon
+  const sent = unclearOrders(draft, customerId).find((order) => isSameWish(order, wish));
+  const known = sent ?? (confirmed === now && draft.ownerCustomerId === customerId ? draft : undefined);
+  const amounts = known ?? estimatedAmounts(priced, catalogue, included, coupon);
   const needReview = services.data ? lines.filter((line) => checkoutServicesNeedReview(catalogue, selectionsOf(line), line)) : [];
 
   return {
@@ -65,7 +68,7 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
     /** The selected lines. */
     lines,
     /** With the prices to show. */
-    shownLines: isDraft ? withDraftPrices(lines, draft) : lines,
+    shownLines: known ? withDraftPrices(lines, known) : lines,
     count: lines.reduce((sum, { quantity }) => sum + quantity, 0),
     currency,
     amounts,
@@ -80,22 +83,21 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
     /** The first line with services that can't be ordered as they were chosen. */
     toReview: needReview[0],
     /** The backend would refuse these lines. An order that may exist already has them. */
-    isBlocked: !mayBeOrdered && summarizeCart(lines).isBlocked,
+    isBlocked: !sent && summarizeCart(lines).isBlocked,
+    isAnother: !sent && lastUnclearOrder(draft, customerId) !== undefined,
     /** The first line with more pieces than are left. */
     shortage: lines.find(isShort),
 
     couponCode,
-    /** An order that may exist already keeps its coupon. */
-    shownCouponCode: mayBeOrdered ? draft.couponCode : couponCode,
     coupons,
-    isCouponUnusable: couponCode !== null && !coupons.loading && !coupon && !mayBeOrdered,
+    isCouponUnusable: couponCode !== null && !coupons.loading && !coupon && !sent,
 
     /** Whether the services and the applied coupon have been loaded and are valid. */
     isComplete:
       lines.length > 0 &&
       !services.loading &&
       services.data !== undefined &&
-      (couponCode === null || mayBeOrdered || (!coupons.loading && coupon !== undefined)),
+      (couponCode === null || sent !== undefined || (!coupons.loading && coupon !== undefined)),
 
     /** Loads the coupons again first, because this one may have expired. */
     async applyCoupon(code: string | null): Promise<void> {
