@@ -4,7 +4,7 @@ import { networkInterfaces } from 'node:os';
 import { readOptions } from '../scripts/options';
 import { setPace } from './lifeCycle';
 import { startSandbox } from './server';
-import { runScenario } from './state';
+import { beginWithNewIds, runScenario } from './state';
 
 const USUAL_PORT = 8787;
 
@@ -18,6 +18,7 @@ const { values } = readOptions({
 });
 
 async function main() {
+  beginWithNewIds();
   const sandbox = values.port ? await start(Number(values.port)) : await startOnFreePort(USUAL_PORT);
   runScenario('past', {});
   setPace(Number(values.pace));

@@ -28,7 +28,14 @@ export function keepForEach<T extends object>(create: (customerId: string) => T)
   };
 }
 
-const ids = keep(() => ({ last: 1000 }));
+let firstId = 1000;
+const ids = keep(() => ({ last: firstId }));
+
+/** Phones remember what was paid. So a sandbox that starts again must not give the same ids again. */
+export function beginWithNewIds(): void {
+  firstId = 1000 * Math.ceil(Math.random() * 10_000);
+  ids.last = firstId;
+}
 
 /** The backend uses numbers as ids and sends them as text. */
 export function nextId(): string {

@@ -2,9 +2,11 @@ import { clientOptions, displayCurrency } from '@/backend/app/session';
 import { dataSource } from '@/backend/app/settings';
 import { createHttpRepositories, type RepositorySet } from '@/backend/repositories/httpRepositories';
 import { onFirstCall } from '@/backend/repositories/onFirstCall';
+import { withReceivedPayments } from '@/backend/repositories/receivedPayments';
+import { mobileReceivedPayments } from '@/core/state/receivedPayments';
 
 /** The repositories of all domains. Naming one loads nothing: its code is loaded with the first call. */
-export const mobileRepositories: RepositorySet = createRepositories();
+export const mobileRepositories: RepositorySet = withReceivedPayments(createRepositories(), mobileReceivedPayments);
 
 function createRepositories(): RepositorySet {
   const repositories = createHttpRepositories({

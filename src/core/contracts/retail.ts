@@ -71,6 +71,8 @@ export type RetailOrder = {
   status: RetailOrderStatus;
   /** The backend has named a state that the app doesn't know. Then `status` is "unpaid". */
   isStatusUnknown?: boolean;
+  /** The payment was received, but the backend still calls the order and its items unpaid. */
+  isBeingBooked?: boolean;
   currency: string;
   merchandiseTotalMinor: number;
   serviceFeeTotalMinor: number;

@@ -1,18 +1,14 @@
 import { screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
 import { mobileSessionStore } from '@/backend/app/session';
-import type { PaymentCheckout } from '@/core/contracts/payments';
 import type { RetailOrder, RetailOrderAction, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { OrderDetailContent } from '@/features/orders/OrderDetailScreen';
-import { noteReceived } from '@/features/payments/receivedOrders';
 import { press, settle } from '@/ui/testing';
-
-const payment = { financePaymentId: 'p1', status: 'succeeded', allocatedAmountMinor: 1000, currency: 'USD' };
 
 const ACTIONS: Partial<Record<RetailOrder['status'], RetailOrderAction[]>> = { unpaid: ['pay', 'cancel'], paid: ['refund'] };
 
 /** A test can change `backend` at any time. */
-async function open(status: RetailOrder['status'], payments: object[] = []) {
+async function open(status: RetailOrder['status']) {
   await mobileSessionStore.getState().setPreferences({ locale: 'en-US' });
   mobileSessionStore.setState({ customerId: '1' });
   const backend = { status, isAnswerLost: false, isRefused: false };
@@ -37,7 +33,7 @@ async function open(status: RetailOrder['status'], payments: object[] = []) {
   };
   const repository = {
     get: async () =>
-      ({ order: order(), allowedActions: ACTIONS[backend.status] ?? [], payments }) as unknown as RetailOrderDetail,
+      ({ order: order(), allowedActions: ACTIONS[backend.status] ?? [], payments: [] }) as unknown as RetailOrderDetail,
     cancel: change('cancelled'),
     refund: change('refunding'),
   } as unknown as RetailOrderRepository;
@@ -46,19 +42,6 @@ async function open(status: RetailOrder['status'], payments: object[] = []) {
   await settle();
   return backend;
 }
-
-const BOTH = ['Pay now', 'Cancel order'];
-
-test.each([
-  ['can be paid or cancelled', [], false, BOTH],
-  ['can’t after its payment, although that is not booked yet', [payment], false, []],
-  ['can’t either when only this phone has seen the payment', [], true, []],
-])('an unpaid order %s', async (_, payments, isSeen, offered) => {
-  const detail = { order: { id: 'o1', createdAt: '' } } as RetailOrderDetail;
-  if (isSeen) await noteReceived({ payment: { status: 'SUCCEEDED' } as PaymentCheckout, detail });
-  await open('unpaid', payments);
-  expect(BOTH.filter((label) => screen.queryByText(label))).toEqual(offered);
-});
 
 test.each([
   ['paid', '/warehouse'],

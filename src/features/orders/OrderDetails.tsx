@@ -45,8 +45,6 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
   const [executions, setExecutions] = useState<RetailItemExecution[]>();
   const bottom = useFixedFooterSpace();
   const { status, currency, items, itemServices } = order;
-  // the payment was received, but the backend still calls the items unpaid
-  const isUnbooked = status === 'paid' && order.paidTotalMinor < order.payableTotalMinor;
   const isInProgress = status === 'paid' || status === 'fulfilling';
   const money = (minor: number) => orderPageMoney(minor, currency);
   const recipient = recipientOf(order);
@@ -107,7 +105,7 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
         {notesError && <Notice style={receiptLayout.notice} message={text.notesFailed} onRetry={onRetryNotes} />}
       </View>
 
-      {!isUnbooked && (
+      {!order.isBeingBooked && (
         <OrderItemExecutionList
           orderId={order.id}
           items={items}

@@ -1,6 +1,5 @@
-import type { RetailOrder, RetailOrderRepository } from '@/core/contracts/retail';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { allToPay, listToPay, type OrderTab, ordersIn, searchOrders } from '@/features/orders/ordersList';
-import { asPaid, useReceivedOrders } from '@/features/payments/receivedOrders';
 import { useFiltered } from '@/ui/hooks/useFiltered';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePagedList } from '@/ui/hooks/usePagedList';
@@ -11,15 +10,13 @@ type Repository = Pick<RetailOrderRepository, 'orderPage' | 'listOrders'>;
 export function useOrderList(repository: Repository, tab: OrderTab, typed: string) {
   const all = usePagedList(['orders'], (page) => repository.orderPage(page), { keyOf: ({ id }) => id });
   const unpaid = useLoad(['orders to pay'], () => listToPay(repository));
-  const isReceived = useReceivedOrders();
-  const current = (orders: RetailOrder[] = []) => orders.map((order) => asPaid(order, isReceived(order)));
 
   // after an error, don't show an old list: its statuses could be wrong
   const hasFailed = !!all.error && !all.moreFailed;
-  const known = hasFailed ? undefined : all.data && current(all.data);
+  const known = hasFailed ? undefined : all.data;
   const knowsUnpaid = !!unpaid.data && !unpaid.error;
   const loaded = known ?? [];
-  const toPay = knowsUnpaid ? allToPay(loaded, current(unpaid.data)) : loaded;
+  const toPay = unpaid.data && knowsUnpaid ? allToPay(loaded, unpaid.data) : loaded;
   const ordersOf = (shown: OrderTab) => ordersIn(shown === 'toPay' ? toPay : loaded, shown);
   const found = searchOrders(ordersOf(tab), typed);
   const inPages = useFiltered(all, known && found, tab !== 'toPay');

@@ -1,10 +1,8 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
 import { mobileCloudCart } from '@/backend/app/cart';
-import type { RetailOrderDetail, RetailOrderRepository, RetailOrderStatus } from '@/core/contracts/retail';
+import type { RetailOrderRepository, RetailOrderStatus } from '@/core/contracts/retail';
 import { createOrderRecord } from '@/features/orders/orderRecord';
-import { asPaid, useReceivedOrders } from '@/features/payments/receivedOrders';
-import { isToPay, isUnbooked } from '@/features/payments/retailPayable';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePoll } from '@/ui/hooks/usePoll';
@@ -13,9 +11,7 @@ const CHANGING_STATUSES: readonly RetailOrderStatus[] = ['unpaid', 'paid', 'fulf
 
 export function useOrderPage(orderId: string, repository: RetailOrderRepository) {
   const [record] = useState(createOrderRecord);
-  const known = useStore(record.store, (state) => state.detail);
-  const isReceived = useReceivedOrders();
-  const detail = known && shownDetail(known, isReceived(known.order));
+  const detail = useStore(record.store, (state) => state.detail);
   const reading = useLoad(['order', orderId], () => record.read(() => repository.get(orderId)));
   const isChanging = detail !== undefined && CHANGING_STATUSES.includes(detail.order.status);
   usePoll(reading.reload, { every: 5000, enabled: isChanging });
@@ -49,9 +45,3 @@ export function useOrderPage(orderId: string, repository: RetailOrderRepository)
 type Change = 'cancel' | 'refund';
 
 const RESULTS: Record<Change, RetailOrderStatus[]> = { cancel: ['cancelled', 'closed'], refund: ['refunding', 'closed'] };
-
-/** While the backend books a payment, the order is still "unpaid". Its actions would be wrong until then. */
-function shownDetail(detail: RetailOrderDetail, isReceived: boolean): RetailOrderDetail {
-  const isPaid = isToPay(detail.order) && (isReceived || isUnbooked(detail));
-  return isPaid ? { ...detail, order: asPaid(detail.order, true), allowedActions: [] } : detail;
-}

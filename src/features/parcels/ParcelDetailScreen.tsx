@@ -12,7 +12,6 @@ import {
   parcelWeight,
   warehouseProgress,
 } from '@/features/parcels/parcelFacts';
-import { usePaidShipments } from '@/features/payments/receivedOrders';
 import { DetailRow, FreightRouteCard, PackagingSummary, spokenRoute, StatusPill } from '@/features/parcels/parcelParts';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
@@ -33,7 +32,6 @@ type Repository = Pick<ShippingRepository, 'getConsolidation' | 'selectRoute' | 
 export function ParcelDetailScreen({ repository = mobileRepositories.shipping }: { repository?: Repository }) {
   const { id = '' } = useParams('id');
   const shipment = useLoad(['shipment', id], () => repository.getConsolidation(id), { enabled: id !== '' });
-  const shown = usePaidShipments();
   const hasHeader = usePathname() !== '/member-center/packageDetails';
   const isMissing = id === '' || isNotFound(shipment.error);
   const error = (
@@ -53,9 +51,7 @@ export function ParcelDetailScreen({ repository = mobileRepositories.shipping }:
       loading={<VelmoraLoading label="Loading shipment…" />}
       failure={error}
     >
-      {(loaded) => (
-        <Shipment shipment={shown(loaded)} repository={repository} onChanged={shipment.replace} onReload={shipment.reload} />
-      )}
+      {(loaded) => <Shipment shipment={loaded} repository={repository} onChanged={shipment.replace} onReload={shipment.reload} />}
     </Loaded>
   );
 }

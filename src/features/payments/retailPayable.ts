@@ -1,6 +1,7 @@
 import type { PaymentCheckout, PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
 import type { RetailOrder, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { decimalOf, paymentNeedsStatusCheck, paymentQuoteForMethod, type PaymentQuote } from '@/core/rules/money';
+import { isToPay, isUnbooked } from '@/core/rules/orderPayments';
 import { nothingDue } from '@/features/payments/nothingDue';
 
 type PaymentReader = Pick<PaymentsRepository, 'get' | 'getCheckout'>;
@@ -30,13 +31,11 @@ export async function findPayable(
     offered.catch(() => {});
   }
   const latest = await readRetailPayment(detail, payments);
-  const isReceived = latest?.status === 'SUCCEEDED' && isUnbooked(detail, latest.id);
+  const isReceived = latest?.status === 'SUCCEEDED' && isUnbooked(detail, (id) => id === latest.id);
   if (latest && (paymentNeedsStatusCheck(latest) || isReceived)) return { to: 'status', paymentId: latest.id };
   if (!isPayable) return { to: 'order' };
   return { detail, methods: (await offered).filter((method) => quoteOf(method, order)) };
 }
-
-export const isToPay = ({ status }: Pick<RetailOrder, 'status'>) => status === 'created' || status === 'unpaid';
 
 export async function readPaidOrder(
   orderId: string,
@@ -69,12 +68,6 @@ export async function readRetailPayment(
 /** Reads a payment, if possible together with what the customer can do next. */
 export const readCheckout = (payments: PaymentReader, paymentId: string): Promise<PaymentCheckout> =>
   payments.getCheckout ? payments.getCheckout(paymentId) : payments.get(paymentId);
-
-/** A payment of the order has succeeded, but the order doesn't include it yet. The customer must not pay again. */
-export function isUnbooked({ order, payments }: RetailOrderDetail, succeededId?: string): boolean {
-  const received = payments.filter(({ financePaymentId, status }) => status === 'succeeded' || financePaymentId === succeededId);
-  return received.reduce((sum, { allocatedAmountMinor }) => sum + allocatedAmountMinor, 0) > order.paidTotalMinor;
-}
 
 export const remainingAmount = ({ payableTotalMinor, paidTotalMinor }: RetailOrder): string =>
   decimalOf(payableTotalMinor - paidTotalMinor);

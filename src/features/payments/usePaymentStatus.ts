@@ -3,7 +3,6 @@ import { useStore } from 'zustand';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { continueAtProvider, type PaymentNames, readPayment } from '@/features/payments/paymentStatus';
-import { noteReceived } from '@/features/payments/receivedOrders';
 import { createStatusChecks } from '@/features/payments/statusChecks';
 import { payOnce } from '@/features/payments/paymentGuard';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
@@ -22,13 +21,7 @@ export function usePaymentStatus(
   { paymentsRepository: payments = mobileRepositories.payments, retailRepository: retail = mobileRepositories.retail }: Sources,
 ) {
   const guard = usePaymentGuard(payments, retail);
-  const [checks] = useState(() =>
-    createStatusChecks(async () => {
-      const result = await readPayment(names, { payments, retail });
-      void noteReceived(result);
-      return result;
-    }),
-  );
+  const [checks] = useState(() => createStatusChecks(() => readPayment(names, { payments, retail })));
   const payment = useStore(checks.store, ({ result }) => result?.payment);
   const failed = useStore(checks.store, (state) => state.failed);
   const [resuming, setResuming] = useState(false);

@@ -1,6 +1,7 @@
 import { notifyManager, type Query, QueryClient, type QueryKey } from '@tanstack/react-query';
 import { useStore } from 'zustand';
 import { ownerStore } from '@/core/state/owner';
+import { mobileReceivedPayments } from '@/core/state/receivedPayments';
 
 /** What `useLoad` and `usePagedList` hold. Nothing is kept after the screen has closed, and only they decide when to load. */
 export const queries = new QueryClient({
@@ -26,6 +27,12 @@ ownerStore.subscribe((now, before) => {
     ? queries.getQueryCache().findAll({ type: 'active', predicate: ({ state }) => state.status === 'error' })
     : [];
   for (const query of failed) loadAgain(query, query.state);
+});
+
+// The pages below a payment show what was paid from the moment when it was received.
+mobileReceivedPayments.newest.subscribe(() => {
+  const isOwn = ({ queryKey: [owner] }: Query) => owner !== true;
+  void queries.refetchQueries({ type: 'active', predicate: isOwn }, { cancelRefetch: false });
 });
 
 /** The meta says whether it was "Load more", which loads only the next page. */

@@ -4,7 +4,6 @@ import type { Consolidation, ShippingRepository } from '@/core/contracts/shippin
 import { createShipmentDetails, routeNames } from '@/features/parcels/list/shipmentDetails';
 import { inOrder, matchesStatus, searchShipments, type ShipmentTab } from '@/features/parcels/list/shipmentsList';
 import { selectedQuote } from '@/features/parcels/parcelFacts';
-import { usePaidShipments } from '@/features/payments/receivedOrders';
 import { useFiltered } from '@/ui/hooks/useFiltered';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePagedList } from '@/ui/hooks/usePagedList';
@@ -18,7 +17,6 @@ export function useShipmentList(repository: Repository, { tab, typed, countryOf 
   const loadExceptions = (page: number) => repository.listConsolidations(page, 'exception');
   const exceptions = usePagedList(['shipments', 'exception'], loadExceptions, { keyOf, enabled: tab === 'exception' });
   const owed = useLoad(['shipments to pay'], () => repository.listAwaitingPayment());
-  const shown = usePaidShipments();
   const [details] = useState(() => createShipmentDetails(repository));
 
   const isSearching = typed.trim() !== '';
@@ -34,7 +32,7 @@ export function useShipmentList(repository: Repository, { tab, typed, countryOf 
   // after an error, don't show an old list: its statuses could be wrong
   const hasFailed = !!pages.error && !pages.moreFailed;
   const known = hasFailed ? undefined : loaded && inOrder(loaded, pages.isComplete);
-  const inTab = (tab === 'toPay' ? owed.data : known)?.map(shown).filter((shipment) => matchesStatus(shipment, tab));
+  const inTab = (tab === 'toPay' ? owed.data : known)?.filter((shipment) => matchesStatus(shipment, tab));
   const matching = inTab && searchShipments(inTab, typed, { country: countryOf, route });
   // an empty tab says whether the customer has other shipments
   const isUnclear = matching?.length === 0 && !all.data && !all.error;

@@ -5,7 +5,6 @@ import type { PurchaseOrder, PurchaseProduct, PurchasingRepository } from '@/cor
 import { texts } from '@/core/rules/texts';
 import { isFilled } from '@/core/rules/values';
 import { OrderItemExecutionList } from '@/features/orders/items/OrderItemExecutionList';
-import { usePaidPurchases } from '@/features/payments/receivedOrders';
 import { PurchaseActions } from '@/features/procurement/orders/PurchaseActions';
 import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
 import { totalText } from '@/features/procurement/orders/usePurchaseActions';
@@ -29,7 +28,6 @@ type Repository = Pick<PurchasingRepository, 'get' | 'applyAction'> & Partial<Pi
 export function PurchaseOrderDetailScreen({ repository = mobileRepositories.purchasing }: { repository?: Repository }) {
   const { id = '' } = useParams('id');
   const order = useLoad(['purchase order', id], () => repository.get(id), { enabled: id !== '' });
-  const toShow = usePaidPurchases();
   if (id === '') return <NotFound />;
   return (
     <Loaded
@@ -51,7 +49,7 @@ export function PurchaseOrderDetailScreen({ repository = mobileRepositories.purc
         )
       }
     >
-      {(read) => <Detail key={read.id} order={toShow(read)} loaded={order} repository={repository} />}
+      {(read) => <Detail key={read.id} order={read} loaded={order} repository={repository} />}
     </Loaded>
   );
 }

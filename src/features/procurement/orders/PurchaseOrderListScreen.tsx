@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
-import { usePaidPurchases } from '@/features/payments/receivedOrders';
 import { filterPurchases, PURCHASE_FILTERS, type PurchaseFilter } from '@/features/procurement/orders/purchaseOrders';
 import { totalText } from '@/features/procurement/orders/usePurchaseActions';
 import { textStyles } from '@/ui/brand/textStyles';
@@ -27,10 +26,9 @@ export function PurchaseOrderListScreen({
   repository?: Pick<PurchasingRepository, 'list'>;
 }) {
   const orders = usePagedList(['purchase orders'], (page) => repository.list(page), { keyOf });
-  const shown = usePaidPurchases();
   const [filter, setFilter] = useState<PurchaseFilter>('all');
   const [typed, setTyped] = useState('');
-  const found = useFiltered(orders, orders.data && filterPurchases(orders.data.map(shown), filter, typed));
+  const found = useFiltered(orders, orders.data && filterPurchases(orders.data, filter, typed));
   return (
     <VelmoraList
       isWholePage
