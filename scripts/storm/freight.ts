@@ -1,9 +1,5 @@
 import assert from 'node:assert/strict';
 
-import { createHttpClient } from '@/backend/client/http';
-import { createPaymentsRepository } from '@/backend/repositories/payments';
-import { createShippingRepository } from '@/backend/repositories/shipping';
-import { createWalletRepository } from '@/backend/repositories/wallet';
 import type { Consolidation } from '@/core/contracts/shipping';
 import { createFreightPayment } from '@/features/payments/freightPayment';
 import { createPaymentGuard } from '@/features/payments/paymentGuard';
@@ -11,7 +7,9 @@ import { continueAtProvider, readPayment, stateOf } from '@/features/payments/pa
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
+import { createPhone } from './fullPhone';
 import { pause, runningLate } from './late';
+import { connectPaying, startApp } from './paying';
 import { createProvider } from './provider';
 
 type Place = { to: 'payment' } | { to: 'status'; paymentId: string } | { to: 'shipment' };
@@ -25,8 +23,10 @@ export async function freight(day: Day): Promise<void> {
   const transport = runningLate(day.transport, day);
   const { customerId } = session;
   const steering = createSteering(url);
-  const backend = connect(day, fetch);
-  let app = connect(day, transport);
+  const backend = connectPaying(day, fetch);
+  const phone = createPhone(day, 0);
+  const start = () => startApp(connectPaying(day, transport), phone);
+  let app = start();
   const provider = createProvider(day);
   let started = new Map<string, string>();
 
@@ -59,7 +59,7 @@ export async function freight(day: Day): Promise<void> {
       log(`-- ${place.to}`);
       if (chance.happens(0.2)) {
         log('-- the app starts again');
-        app = connect(day, transport);
+        app = start();
         started = new Map();
       }
       if (place.to === 'payment') place = await pay(supplement);
@@ -112,6 +112,17 @@ export async function freight(day: Day): Promise<void> {
     return place;
   }
 
+  /** Goes back to the pages below the payment. They show the paid shipment, and a press on an old one cancels nothing. */
+  async function lookBelow(): Promise<void> {
+    if (chance.happens(0.2)) app = start();
+    const pages = [() => app.shipping.getConsolidation(quoted), async () => (await app.shipping.listConsolidations()).items];
+    const shown = (await Promise.all(pages.map((read) => read().catch(() => [])))).flat();
+    assert(!shown.some(({ id, status }) => id === quoted && status === 'awaiting_payment'), 'A paid shipment can be paid again');
+    const { version } = await backend.shipping.getConsolidation(quoted);
+    await app.shipping.cancelUnpaid!(quoted, version).catch(() => {});
+    assert.notEqual((await backend.shipping.getConsolidation(quoted)).status, 'cancelled', 'A paid shipment was cancelled');
+  }
+
   async function watch(paymentId: string): Promise<Place> {
     for (let looks = 0; looks < 200; looks += 1) {
       const result = await readPayment(
@@ -121,6 +132,7 @@ export async function freight(day: Day): Promise<void> {
       if (!result) continue;
       const state = stateOf(result.payment);
       log(`-- the payment is shown as ${state}`);
+      if (state === 'received') await lookBelow();
       if (state !== 'processing') return { to: 'shipment' };
       if (chance.happens(0.1)) await steering.seed('payment', { customerId, id: paymentId, status: 'EXPIRED' }).catch(() => {});
       await continueAtProvider(paymentId, undefined, {
@@ -137,13 +149,4 @@ function priceOf({ routes, selectedRouteId }: Consolidation): number {
   const route = routes.find(({ routeId }) => routeId === selectedRouteId);
   assert(route?.eligible);
   return route.quote.payableMinor;
-}
-
-function connect(day: Day, fetchImpl: typeof fetch) {
-  const client = createHttpClient({ baseUrl: day.url, fetchImpl, getToken: () => day.session.accessToken });
-  return {
-    shipping: createShippingRepository(client),
-    payments: createPaymentsRepository(client),
-    wallet: createWalletRepository(client, () => 'USD'),
-  };
 }

@@ -1,9 +1,5 @@
 import assert from 'node:assert/strict';
 
-import { createHttpClient } from '@/backend/client/http';
-import { createPaymentsRepository } from '@/backend/repositories/payments';
-import { createRetailOrderRepository } from '@/backend/repositories/retail';
-import { createWalletRepository } from '@/backend/repositories/wallet';
 import { createPaymentGuard } from '@/features/payments/paymentGuard';
 import { continueAtProvider, readPayment, stateOf } from '@/features/payments/paymentStatus';
 import type { PaymentExit } from '@/features/payments/retailPayable';
@@ -12,7 +8,9 @@ import { createStatusChecks } from '@/features/payments/statusChecks';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
+import { createPhone } from './fullPhone';
 import { pause, runningLate } from './late';
+import { connectPaying, startApp } from './paying';
 import { createProvider } from './provider';
 import { connectShop, shelf } from './shop';
 
@@ -26,10 +24,14 @@ type Place = PaymentExit | { to: 'payment' } | { to: 'end' };
 export async function payment(day: Day): Promise<void> {
   const { chance, url, session, transport, log } = day;
   const steering = createSteering(url);
-  const backend = connect(day, fetch);
-  const phone = { token: session.accessToken };
+  const backend = connectPaying(day, fetch);
+  const phone = { token: session.accessToken, storage: createPhone(day, 0) };
   const late = runningLate(transport, day);
-  const start = () => connect(day, late, () => phone.token);
+  const start = () =>
+    startApp(
+      connectPaying(day, late, () => phone.token),
+      phone.storage,
+    );
   let app = start();
   const { customerId } = session;
   const guest = await steering.signIn('2', 'Lin Demo');
@@ -47,7 +49,7 @@ export async function payment(day: Day): Promise<void> {
   const { openCheckout, charges } = createProvider(day);
 
   /** Uses the page where the order is paid, until it opens another page. */
-  async function payOrder(app: ReturnType<typeof connect>): Promise<Place> {
+  async function payOrder(app: ReturnType<typeof start>): Promise<Place> {
     let place: Place | undefined;
     const { guard, close } = createPaymentGuard();
     const leave = (exit: PaymentExit) => void (place = exit);
@@ -107,7 +109,10 @@ export async function payment(day: Day): Promise<void> {
         if (failed || !result) continue;
         const state = stateOf(result.payment);
         log(`-- the payment is shown as ${state}`);
-        if (state === 'received') return { to: 'end' };
+        if (state === 'received') {
+          await lookBelow();
+          return { to: 'end' };
+        }
         if (state !== 'processing') return { to: 'order' };
         if (chance.happens(0.1)) await steering.seed('payment', { customerId, id: order.id, status: 'EXPIRED' });
         await continueAtProvider(result.payment.id, order.id, { ...app, openCheckout, step: (answer) => answer }).catch(() => {});
@@ -117,13 +122,24 @@ export async function payment(day: Day): Promise<void> {
     }
   }
 
+  /** Goes back to the pages below the payment. They show the paid order, and a press on an old one cancels nothing. */
+  async function lookBelow(): Promise<void> {
+    if (chance.happens(0.2)) app = start();
+    const shown = await app.retail.get(order.id).catch(() => undefined);
+    assert(!shown?.allowedActions.includes('pay'), 'A paid order can be paid again');
+    const listed = (await app.retail.orderPage(1).catch(() => undefined))?.items.find(({ id }) => id === order.id);
+    assert(!shown || listed?.status !== 'unpaid', 'The list calls a paid order unpaid');
+    const { version } = (await backend.retail.get(order.id)).order;
+    await app.retail.cancel({ orderId: order.id, expectedVersion: version }).catch(() => {});
+  }
+
   let place: Place = { to: 'payment' };
   let steps = 0;
   for (; place.to !== 'end' && steps < patience; steps += 1) {
     log(`-- ${place.to}`);
     if (chance.happens(0.2)) app = start();
     if (place.to === 'payment') {
-      const others = chance.happens(0.15) ? [connect(day, late)] : [];
+      const others = chance.happens(0.15) ? [connectPaying(day, late)] : [];
       if (others.length > 0) log('-- the customer also pays on another phone');
       [place = place] = await Promise.all([app, ...others].map(payOrder));
     } else if (place.to === 'status') place = await watch(place.paymentId);
@@ -142,12 +158,6 @@ export async function payment(day: Day): Promise<void> {
     `Charged ${times} times, and the order is another`,
   );
   if (place.to === 'end') assert.equal(times, 1, 'An order that is shown as paid must be charged once');
-}
-
-function connect(day: Day, fetchImpl: typeof fetch, getToken = () => day.session.accessToken) {
-  const client = createHttpClient({ baseUrl: day.url, fetchImpl, getToken });
-  const retail = createRetailOrderRepository(client, day.url);
-  return { retail, payments: createPaymentsRepository(client), wallet: createWalletRepository(client, () => 'USD') };
 }
 
 async function placeOrder(day: Day) {

@@ -1,9 +1,5 @@
 import assert from 'node:assert/strict';
 
-import { createHttpClient } from '@/backend/client/http';
-import { createPaymentsRepository } from '@/backend/repositories/payments';
-import { createPurchasingRepository } from '@/backend/repositories/purchasing';
-import { createWalletRepository } from '@/backend/repositories/wallet';
 import type { PurchaseOrder } from '@/core/contracts/purchasing';
 import { decimalOf } from '@/core/rules/money';
 import { createPaymentGuard, payOnce } from '@/features/payments/paymentGuard';
@@ -17,6 +13,7 @@ import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
 import { createPhone } from './fullPhone';
 import { pause, pressAndWait, runningLate } from './late';
+import { connectPaying, startApp } from './paying';
 import { createProvider } from './provider';
 import { connectShop } from './shop';
 
@@ -31,9 +28,11 @@ export async function purchase(day: Day): Promise<void> {
   const { chance, url, session, log } = day;
   const { customerId } = session;
   const steering = createSteering(url);
-  const backend = connect(day, fetch);
+  const backend = connectPaying(day, fetch);
   const late = runningLate(day.transport, day);
-  let app = connect(day, late);
+  const phone = createPhone(day, 0);
+  const start = () => startApp(connectPaying(day, late), phone);
+  let app = start();
   const provider = createProvider(day);
   const placed = await order();
   const { id } = placed;
@@ -153,6 +152,12 @@ export async function purchase(day: Day): Promise<void> {
       if (!result) continue;
       const state = stateOf(result.payment);
       log(`-- the payment is shown as ${state}`);
+      if (state === 'received') {
+        const shown = await app.purchasing.get(id).catch(() => undefined);
+        assert(!shown || !purchaseTerms(shown).pay, 'A paid order can be paid again');
+        // a page below can still show the unpaid one
+        await cancel(placed);
+      }
       if (state !== 'processing') return;
       const tools = { ...app, openCheckout: provider.openCheckout, step: <T>(answer: Promise<T>) => answer };
       await continueAtProvider(paymentId, undefined, tools).catch(() => {});
@@ -162,7 +167,7 @@ export async function purchase(day: Day): Promise<void> {
   for (let visits = 0; purchaseTerms(await backend.purchasing.get(id)).pay; visits += 1) {
     assert(visits < 200, 'The order is never paid');
     if (!wantsIt && chance.happens(0.5)) await cancel(chance.pick(covered));
-    if (chance.happens(0.2)) app = connect(day, late);
+    if (chance.happens(0.2)) app = start();
     const paymentId = await pay();
     if (paymentId) await watch(paymentId);
     if (chance.happens(0.3)) await provider.payOnOldPages();
@@ -182,12 +187,3 @@ export async function purchase(day: Day): Promise<void> {
 const TYPED = { productUrl: 'https://item.taobao.com/item.htm?id=68001260', title: 'Desk lamp' };
 
 const isMatch = (form: object, typed: object) => Object.entries(typed).every(([name, value]) => Object(form)[name] === value);
-
-function connect(day: Day, fetchImpl: typeof fetch) {
-  const client = createHttpClient({ baseUrl: day.url, fetchImpl, getToken: () => day.session.accessToken });
-  return {
-    purchasing: createPurchasingRepository(client),
-    payments: createPaymentsRepository(client),
-    wallet: createWalletRepository(client, () => 'CNY'),
-  };
-}
