@@ -29,7 +29,6 @@ journey(
     await press('button', 'Decide later / other options');
     const tee = page.getByRole('group', { name: /^Heavyweight Boxy Tee/ });
     await tee.getByRole('button', { name: 'Return to wallet' }).click();
-    await page.getByRole('dialog').getByRole('button', { name: 'Return to wallet' }).click();
     await tee.getByText('Returning', { exact: true }).waitFor();
 
     const { delivered } = (await seed('orders')) as { delivered: string };

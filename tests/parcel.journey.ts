@@ -59,14 +59,12 @@ journey(
     await sandbox.fault({ request: 'POST /client/retail-items/:id/storage', cut: true, times: 2 });
     await sandbox.fault({ request: 'GET /client/retail-items', status: 503, times: 9 });
     await pressOn('Utility Crossbody Bag', 'Legacy storage for 30 days');
-    await press('button', 'Pay');
     await sees('We could not confirm your payment for storage. Tap again to check. You won’t pay twice.');
     await sandbox.clearFaults();
     await sees('The cloud warehouse instruction has been saved.');
     await card('Utility Crossbody Bag').getByText('Historical paid periods: 1').waitFor();
 
     await pressOn('Recycled Knit Cap', 'Return to wallet');
-    await page.getByRole('dialog').getByRole('button', { name: 'Return to wallet' }).click();
     await card('Recycled Knit Cap').getByText('Returning', { exact: true }).waitFor();
 
     await pressOn('Utility Crossbody Bag', 'End storage and ship');

@@ -73,7 +73,7 @@ test('counts once what two services know: shipments, and items with the parcels 
     { id: 'r2', status: 'CANCELLED' },
   ];
   const { home } = over({ ...shipments(250), ...noGoods, 'GET /client/retail-consolidations': envelope(consolidations) });
-  expect(await home.international()).toEqual({ warehouse: 3, consolidation: 1, transit: 249, delivered: 1 });
+  expect(await home.international()).toEqual({ warehouse: 3, consolidation: 1, transit: 248, delivered: 1 });
 });
 
 type Ask = (home: AccountHomeRepository) => Promise<unknown>;

@@ -103,7 +103,7 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
       return {
         warehouse: inStock + count(goods, ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE']),
         consolidation: count(abroad, BEFORE_DEPARTURE),
-        transit: count(abroad, ['IN_TRANSIT', 'ARRIVED', 'DELIVERING', 'EXCEPTION']),
+        transit: count(abroad, ['IN_TRANSIT', 'ARRIVED', 'DELIVERING']),
         delivered: count(abroad, ['DELIVERED', 'COMPLETED']),
       };
     },

@@ -10,7 +10,7 @@ test.each([
   ['awaiting_payment', {}, ['all', 'consolidation', 'toPay']],
   ['delivered', {}, ['all', 'completed']],
   ['delivered', { freightSettlement: heavier }, ['all', 'toPay', 'completed']],
-  ['exception', {}, ['all', 'shipping', 'exception']],
+  ['exception', {}, ['all', 'exception']],
 ] as const)('a shipment that is %s %j is in %j', (status, fields, tabs) =>
   expect(SHIPMENT_TABS.filter((tab) => matchesStatus(shipment({ status, ...fields }), tab))).toEqual(tabs),
 );

@@ -28,8 +28,7 @@ export function matchesStatus(shipment: Consolidation, tab: ShipmentTab): boolea
     case 'toPay':
       return status === 'awaiting_payment' || needsSupplement(shipment);
     case 'shipping':
-      // a lost shipment has not arrived, and the customer looks for it here
-      return status === 'in_transit' || status === 'exception';
+      return status === 'in_transit';
     case 'completed':
       return status === 'delivered';
     case 'consolidation':

@@ -3,7 +3,6 @@ import { texts } from '@/core/rules/texts';
 import { rowStatusLabels, showsStatus, storageUrgency } from '@/features/warehouse/home/rowStatus';
 import { qcRoundStateLabels } from '@/features/warehouse/inspection/qcLabels';
 import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
-import { managePage } from '@/features/warehouse/selection';
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
 import { storageTimeLabel } from '@/features/warehouse/storageTime';
@@ -44,12 +43,8 @@ export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServ
   const limitReached = row.retail?.storage?.limitReached && storage.limitReached;
   const isQuestion = row.status === 'qc_issue' && row.parcelId !== undefined;
   const openQuestion = () => openPage({ pathname: '/warehouse/[id]', params: { id: row.parcelId! } });
-  const isStored = row.status === 'storage_active';
-  const manage = isQuestion
-    ? openQuestion
-    : isStored
-      ? () => openPage(managePage(row.id))
-      : (onConfirmInbound ?? (limitReached ? onStorage : (onServices ?? onDetails)));
+  const isStored = row.status === 'storage_active' || limitReached;
+  const manage = isQuestion ? openQuestion : (onConfirmInbound ?? (isStored ? onStorage : (onServices ?? onDetails)));
   const status = limitReached || (labels[row.status] ?? labels.other);
   const label = isQuestion ? `${status} · ${states.WAITING}` : status;
   return (

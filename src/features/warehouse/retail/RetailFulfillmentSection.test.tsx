@@ -3,7 +3,6 @@ import { mobileSessionStore } from '@/backend/app/session';
 import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
 import { RetailFulfillmentSection } from '@/features/warehouse/retail/RetailFulfillmentSection';
 import { retailItem, shipment } from '@/features/warehouse/retail/samples';
-import { QuestionHost } from '@/ui/QuestionDialog';
 
 test('without a shipment checkout, the customer creates and pays a shipment on this page', async () => {
   mobileSessionStore.setState({ locale: 'en-US' });
@@ -46,26 +45,21 @@ test('without a shipment checkout, the customer creates and pays a shipment on t
   expect(screen.getByText('Paid')).toBeOnTheScreen();
 });
 
-test.each([
-  ['completed', /^We review your request first.* \$1\.00 \(its price less your coupon\) goes to your wallet/],
-  ['storage_active', /^We return it to the seller\. \$1\.00 \(its price less your coupon\) goes to your wallet/],
-] as const)('before a return, the customer of a %s item reads what happens to it and to the money', async (status, message) => {
+test('before a return, the customer reads what goes back and what is refunded, and then presses only once', async () => {
   mobileSessionStore.setState({ locale: 'en-US' });
-  const bought = retailItem('1', status, { allowedActions: ['request_return'] });
+  const bought = retailItem('1', 'storage_active', { allowedActions: ['request_return'] });
+  const requestItemReturn = jest.fn(() => new Promise(() => {}));
   const retail = {
     listFulfillmentItems: async () => [bought],
     listRetailConsolidations: async () => [],
     listServices: async () => [],
     listOrders: async () => [{ id: 'order-1', merchandiseTotalMinor: 125, discountTotalMinor: 25, items: [bought.item] }],
+    requestItemReturn,
   } as unknown as RetailOrderRepository;
-  await render(
-    <>
-      <RetailFulfillmentSection retail={retail} />
-      <QuestionHost />
-    </>,
-  );
-  await fireEvent.press(await screen.findByRole('button', { name: 'Return to wallet' }));
-  expect(screen.getByRole('heading', { name: 'Return all 2 pieces?' })).toBeOnTheScreen();
-  expect(screen.getByText(message)).toBeOnTheScreen();
-  await fireEvent.press(screen.getByRole('button', { name: 'Cancel' }));
+  await render(<RetailFulfillmentSection retail={retail} />);
+  expect(
+    await screen.findByText(/^Return: when all 2 pieces are back, \$1\.00 \(its price less your coupon\) goes to your wallet\./),
+  ).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'Return to wallet' }));
+  expect(requestItemReturn).toHaveBeenCalledTimes(1);
 });

@@ -4,10 +4,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
 import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
-import { isMeant } from '@/features/warehouse/retail/questions';
 import { Note } from '@/features/warehouse/retail/retailParts';
 import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import { RetailItemCard } from '@/features/warehouse/retail/RetailItemCard';
+import { returnNote } from '@/features/warehouse/retail/returnNote';
 import { Metrics, Rules } from '@/features/warehouse/retail/SectionHeader';
 import { SectionStatus } from '@/features/warehouse/retail/SectionStatus';
 import { ShipmentBuilder } from '@/features/warehouse/retail/ShipmentBuilder';
@@ -48,10 +48,9 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
       ),
     );
   };
-  const act = async (detail: RetailFulfillmentDetail, action: ItemAction | 'choose') => {
-    if (busy) return;
-    if (action === 'choose') return fulfilment.openIntake(detail);
-    if (await isMeant(action, detail, state.orders, language)) await fulfilment.act(detail, action);
+  const act = (detail: RetailFulfillmentDetail, action: ItemAction | 'choose') => {
+    if (action !== 'choose') void fulfilment.act(detail, action);
+    else if (!busy) fulfilment.openIntake(detail);
   };
 
   return (
@@ -70,7 +69,8 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
               mayShip={eligible.has(detail.item.id)}
               selected={selection.has(detail.item.id)}
               selectionDisabled={isOtherCurrency(detail, selection, currency)}
-              onAction={(action) => void act(detail, action)}
+              returnNote={returnNote(detail, state.orders, language)}
+              onAction={(action) => act(detail, action)}
               onToggle={() => fulfilment.toggleSelected(detail)}
             />
           </View>

@@ -22,6 +22,8 @@ type Props = {
   mayShip: boolean;
   selected: boolean;
   selectionDisabled: boolean;
+  /** What a return means. */
+  returnNote?: string;
   onAction: (action: ItemAction | 'choose') => void;
   onToggle: () => void;
 };
@@ -76,6 +78,7 @@ export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
         </Note>
       )}
 
+      {props.returnNote && <Note icon="undo">{props.returnNote}</Note>}
       <Actions detail={detail} busy={busy} onAction={onAction} />
       {props.mayShip && <ShipmentChoice {...props} />}
     </Card>
