@@ -239,6 +239,9 @@ test('a customer who is already signed in continues at once', async () => {
   await go('/login?next=/orders');
   await settle();
   expect(app.getPathname()).toBe('/orders');
+  await go('/login');
+  await settle();
+  expect(app.getPathname()).toBe('/orders');
 });
 
 test('the return from another service closes the sign-in pages', async () => {

@@ -8,7 +8,7 @@ import { safeAuthDismiss } from '@/core/rules/returnPaths';
 import { useAccountStore } from '@/core/state/useStore';
 import { announceAuthSuccess } from '@/features/auth/authSuccess';
 import { useFocused } from '@/ui/hooks/useFocused';
-import { closePages, leaveTo, openPaths, type Path } from '@/ui/navigation/openPage';
+import { closePages, leaveTo, openPaths, type Path, redirect } from '@/ui/navigation/openPage';
 
 type Options = {
   controller: typeof mobileAuthFlow;
@@ -37,7 +37,7 @@ export function useAuthFlow({ controller, sessionStore, resume, successPath }: O
       announceAuthSuccess(nextPath);
       leaveSignIn(nextPath);
     } else if (phase === 'entry' && isSignedIn && !resume) {
-      leaveSignIn(nextPath);
+      redirect(nextPath as Path);
     }
   });
   useEffect(() => {

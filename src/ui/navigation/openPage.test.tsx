@@ -124,13 +124,19 @@ test.each<[string, string, Path[], Path, string[]]>([
   expect(openPaths()).toEqual(pages);
 });
 
-test('a redirect leaves no page behind', async () => {
-  await walk('/orders', '/orders/1', '/member-center/payment/shop-repayment?from=mail');
+test('a redirect leaves no page behind, and closes no other one', async () => {
+  await walk('/member-center/payment/shop-repayment?from=mail', '/wallet/payment?kind=shop');
   expect(openPaths()).toEqual(['/', '/orders']);
-  await open('/wallet/payment?kind=shop');
-  expect(openPaths()).toEqual(['/', '/orders']);
+  await open('/checkout');
   await open('/wallet/payment');
-  expect(openPaths()).toEqual(['/']);
+  expect(openPaths()).toEqual(['/', '/orders', '/checkout']);
+  await open('/wallet/payment?kind=shop');
+  expect(openPaths()).toEqual(['/', '/orders', '/checkout', '/orders']);
+});
+
+test('a link that starts the app can be a redirect', async () => {
+  await renderRouter(routes as never, { initialUrl: '/wallet/payment?kind=shop' });
+  expect(openPaths()).toEqual(['/', '/orders']);
 });
 
 test('a page gets its parameters as they were given', async () => {

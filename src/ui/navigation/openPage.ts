@@ -48,6 +48,15 @@ export function openLink(link: string): void {
   else if (visible[0]?.state) router.dismissTo(href);
 }
 
+/** Goes on from a page that only leads to another one. It closes no other page, because a link can have opened it. */
+export function redirect(href: Path): void {
+  const below = openPages().slice(-2, -1);
+  if (below.length === 0) return leaveTo(href);
+  if (placeOf(href, below, false) < 0) return router.replace(href);
+  router.dismiss(1);
+  if (below[0]?.state) router.dismissTo(href);
+}
+
 /** The paths of all open pages with their parameters, such as `/shop?q=cup`, the visible one last. */
 export const openPaths = (): string[] => openPages().map(pathOf);
 

@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
-import { leaveTo, type Path } from '@/ui/navigation/openPage';
+import { type Path, redirect } from '@/ui/navigation/openPage';
 
 type Params = Record<string, string | string[] | undefined>;
 
@@ -9,6 +9,6 @@ export const redirectTo = (target: Path | ((params: Params) => Path)) =>
   function Redirect() {
     const params = useLocalSearchParams();
     const path = typeof target === 'string' ? target : target(params);
-    useEffect(() => leaveTo(path), [path]);
+    useEffect(() => redirect(path), [path]);
     return null;
   };
