@@ -14,6 +14,12 @@ import { refuse } from './wire';
 /** This product (5025) is no longer for sale. */
 const REMOVED = 24;
 
+/** Nobody has translated the title of every eighth product. */
+const isUntranslated = (index: number) => index % 8 === 7;
+
+/** Many sellers describe their last option carelessly: so many details are missing. */
+const MISSING_DETAILS = [0, 1, 0, 2, 0];
+
 const shop = keep(() => ({ products: LISTINGS.map(putOnSale) }));
 
 export type Good = ReturnType<typeof putOnSale>;
@@ -66,10 +72,12 @@ scenario('changed-option', ({ catalogSkuId, ...changes }) => {
 function putOnSale({ kinds, ...listing }: Listing, index: number) {
   const { subject, priceMinor, stockQuantity } = listing;
   const isRemoved = index === REMOVED;
+  const options = optionsOf(kinds, priceMinor, isRemoved ? 0 : stockQuantity, MISSING_DETAILS[index % 5]);
   const category = CATEGORIES.find(({ nameEn, path }) => nameEn === listing.category && path.length === 3)!;
   return {
     ...listing,
     ...shopOf(index),
+    title: isUntranslated(index) ? listing.titleZh : listing.title,
     /** What a search looks at. */
     words: [listing.title, listing.titleZh, listing.name, listing.nameZh, ...listing.tags, ...namesOf(category)]
       .join(' ')
@@ -79,7 +87,7 @@ function putOnSale({ kinds, ...listing }: Listing, index: number) {
     category,
     imageUrl: pictureOf(subject),
     listedAt: inDays(-((index * 7) % 97)),
-    variants: optionsOf(kinds, priceMinor, isRemoved ? 0 : stockQuantity).map((option, place) => ({
+    variants: options.map((option, place) => ({
       ...option,
       catalogSkuId: String(6001 + index * 10 + place),
       sku: `SKU-${String(index + 1).padStart(3, '0')}-${place + 1}`,

@@ -43,18 +43,24 @@ export const kindsWith = (first: Kind): Kind[] => [
   ['Size', 'Waist', 'Power', 'Capacity', 'Volume', 'Switch'].includes(first[0]) ? COLOR : AMOUNT,
 ];
 
-export function optionsOf(kinds: Kind[], priceMinor: number, stockQuantity: number) {
-  return combined(kinds).map((attributes, place) => {
+/** The description of the last option lacks `missing` details. If it has none left, it isn't sent at all. */
+export function optionsOf(kinds: Kind[], priceMinor: number, stockQuantity: number, missing = 0) {
+  return combined(kinds).map((attributes, place, { length }) => {
     const values = Object.values(attributes);
-    const labelled = (say: (word: string) => string) =>
-      Object.entries(attributes)
-        .map(([name, value]) => `${say(name)}: ${say(value)}`)
-        .join(' · ');
-    const chinese = Object.fromEntries(Object.entries(attributes).map((entry) => entry.map(inChinese)));
-    both(JSON.stringify(attributes), JSON.stringify(chinese));
+    const isCareless = place > 0 && place === length - 1;
+    const details = Object.entries(attributes).slice(0, isCareless ? Math.max(0, values.length - missing) : undefined);
+    const labelled = (say: (word: string) => string) => details.map(([name, value]) => `${say(name)}: ${say(value)}`).join(' · ');
+    const json = (say: (word: string) => string) => JSON.stringify(Object.fromEntries(details.map((entry) => entry.map(say))));
     const percent = values.reduce((sum, value) => sum + (SURCHARGES.get(value) ?? 0), 100);
     return {
       attributes,
+      specificationJson:
+        details.length > 0
+          ? both(
+              json((word) => word),
+              json(inChinese),
+            )
+          : null,
       // the app uses this name for a combination of several choices
       name: 'Option',
       value: both(

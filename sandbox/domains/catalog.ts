@@ -134,7 +134,7 @@ const snapshotFor = (request: Pick<SandboxRequest, 'headers'>) => (good: Good) =
   return {
     id: good.id,
     title: good.titleZh,
-    titleEn: good.title,
+    titleEn: good.title === good.titleZh ? null : good.title,
     primaryImageUrl: good.imageUrl,
     shopName: good.shopName,
     sourcePlatform: good.sourcePlatform,
@@ -164,7 +164,7 @@ function detail(good: Good, request: Pick<SandboxRequest, 'headers'>) {
       externalSkuId: variant.sku,
       price: sourcePrice(variant.priceMinor),
       stockQuantity: variant.stockQuantity,
-      specificationJson: JSON.stringify(variant.attributes),
+      specificationJson: variant.specificationJson,
       imageUrl: variant.imageUrl,
     })),
     content: {

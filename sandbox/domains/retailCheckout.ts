@@ -23,7 +23,7 @@ export const retailCheckoutRoutes = routes({
       skus: variants.map((option) => ({
         id: option.catalogSkuId,
         externalSkuId: option.sku,
-        specificationJson: JSON.stringify(option.attributes),
+        specificationJson: option.specificationJson,
       })),
     };
   },
@@ -86,7 +86,7 @@ function priceLine(line: Body, currency: string) {
     catalogSnapshotId: product.id,
     catalogSkuId: option.catalogSkuId,
     title: product.title,
-    specJson: JSON.stringify(option.attributes),
+    specJson: option.specificationJson,
     unitPrice: decimal(priceMinor),
     quantity,
     totalPrice: decimal(priceMinor * quantity),

@@ -96,7 +96,7 @@ export function writeReview(customer: Customer, productId: string, body: Sandbox
     avatarUrl: '',
     country: 'US',
     rating,
-    variant: purchase ? optionOf(purchase.item.specJson) : '',
+    variant: purchase?.item.specJson ? optionOf(purchase.item.specJson) : '',
     verifiedPurchase: Boolean(purchase),
     likes: 0,
     dislikes: 0,

@@ -1,5 +1,5 @@
 import type { ProductVariant } from '@/core/contracts/catalog';
-import { choose, chosenVariant, isSoldOut, purchaseDimensions } from '@/features/purchase/options';
+import { choose, chosenVariant, isSoldOut, purchaseDimensions, type Selection } from '@/features/purchase/options';
 
 const variant = (attributes: Record<string, string>, more: Partial<ProductVariant> = {}): ProductVariant => ({
   sku: Object.values(attributes).join('-'),
@@ -56,4 +56,17 @@ test('ignores a chosen option that the product no longer has', () => {
   const old = new Map([['Cut', 'Slim']]);
   const chosen = choose(shirts, dimensions, choose(shirts, dimensions, old, 'Size', 'M'), 'Color', 'Blue');
   expect(chosenVariant(shirts, dimensions, chosen)).toBe(shirts[2]);
+});
+
+test('a variant with fewer or other options than the rest doesn’t make the rest impossible to buy', () => {
+  const lamps = [variant({ Light: 'Warm', Color: 'Black' }), variant({ Light: 'Neutral' }), { ...variant({}), value: 'SKU-3' }];
+  const dimensions = purchaseDimensions(lamps);
+  const bought = (...choices: [name: string, value: string][]) => {
+    const chosen = choices.reduce<Selection>((now, [name, value]) => choose(lamps, dimensions, now, name, value), new Map());
+    return chosenVariant(lamps, dimensions, chosen);
+  };
+  expect(bought(['Light', 'Warm'])).toBeUndefined();
+  expect(bought(['Light', 'Warm'], ['Color', 'Black'])).toBe(lamps[0]);
+  expect(bought(['Light', 'Warm'], ['Color', 'Black'], ['Light', 'Neutral'])).toBe(lamps[1]);
+  expect(bought(['Light', 'Warm'], ['Option', 'SKU-3'])).toBe(lamps[2]);
 });

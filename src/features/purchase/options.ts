@@ -41,14 +41,17 @@ export function choose(
   return chosen;
 }
 
-/** The chosen variant, when every option has a value. A product with a single variant needs no choice. */
+/**
+ * The chosen variant, when each of its options has its value. Other variants can have more options, or others. A product with
+ * a single variant needs no choice.
+ */
 export function chosenVariant(
   variants: readonly ProductVariant[],
   dimensions: readonly PurchaseDimension[],
   selection: Selection,
 ): ProductVariant | undefined {
   if (variants.length === 1) return variants[0];
-  return variants.find((variant) => dimensions.every(({ name }) => selection.has(name) && isChosen(selection, variant, name)));
+  return variants.find((variant) => dimensions.every(({ name }) => isChosen(selection, variant, name)));
 }
 
 const isChosen = (selection: Selection, variant: ProductVariant, name: string) =>
