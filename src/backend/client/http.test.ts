@@ -78,6 +78,16 @@ test('equal reads at the same time share one request, but not across a write or 
   expect(sent).toHaveLength(7);
 });
 
+test('a read doesn’t wait for an equal one that hangs', async () => {
+  const clock = jest.spyOn(performance, 'now').mockReturnValue(0);
+  const hanging = new Promise(() => {});
+  const { client } = scriptedClient({ 'GET /orders': () => (performance.now() === 0 ? hanging : envelope(['new'])) });
+  void client.requestDetail('/orders');
+  clock.mockReturnValue(1500);
+  expect(await client.requestDetail('/orders')).toEqual(['new']);
+  clock.mockRestore();
+});
+
 describe('a refused session', () => {
   const refusals = [refusal(401), { code: 401, msg: 'expired' }];
 

@@ -34,6 +34,19 @@ test('keeps the old list until the new one has arrived or failed', async () => {
   await waitFor(() => expect(result.current).toMatchObject({ data: undefined, failed: true }));
 });
 
+test('"Refresh" asks again while the first request hangs, and the late answer to that one is ignored', async () => {
+  const answers: ((value: string) => void)[] = [];
+  const { result } = await renderHook(() =>
+    useLoad(['tunnel'], () => new Promise<string>((answer) => void answers.push(answer))),
+  );
+  await act(async () => result.current.retry());
+  expect([answers.length, result.current.loading]).toEqual([2, true]);
+  await act(async () => answers[1]!('new'));
+  await waitFor(() => expect(result.current).toMatchObject({ data: 'new', loading: false }));
+  await act(async () => answers[0]!('old'));
+  expect(result.current.data).toBe('new');
+});
+
 test('removes the data when another customer signs in', async () => {
   const { result, shows, answer } = await open();
   answer('all', 'everything');

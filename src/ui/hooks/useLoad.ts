@@ -61,15 +61,20 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
     },
     queries,
   );
+  const ask = () => {
+    // a first load that hangs would be continued, not replaced
+    if (!data) void queries.cancelQueries({ queryKey, exact: true }, { silent: true });
+    return refetch();
+  };
   const [isReloading, setReloading] = useState(false);
   const reload = async () => {
     setReloading(true);
-    const { data: newest } = await refetch();
+    const { data: newest } = await ask();
     setReloading(false);
     return newest?.value;
   };
   useOnReturn((to) => {
-    if (enabled && (on === 'focus' || on === to)) void refetch();
+    if (enabled && (on === 'focus' || on === to)) void ask();
   });
 
   // another screen can load the same data, which must not empty this one
