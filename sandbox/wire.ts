@@ -37,6 +37,9 @@ export function page(list: readonly unknown[], query: URLSearchParams): Answer {
   return json({ code: 200, msg: 'success', rows: list.slice((number - 1) * size, number * size), total: list.length });
 }
 
+/** A whole list. These services have null in place of an empty one. */
+export const listOrNull = <T>(list: readonly T[]) => (list.length > 0 ? list : null);
+
 function positive(text: string | null, otherwise: number): number {
   const number = Number(text);
   return Number.isSafeInteger(number) && number > 0 ? number : otherwise;

@@ -4,7 +4,7 @@ import { accountOf } from '../customers';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
 import { keepForEach, nextId } from '../state';
-import { refuse } from '../wire';
+import { listOrNull, refuse } from '../wire';
 
 type Address = ReturnType<typeof newAddress>;
 
@@ -29,7 +29,7 @@ export const accountRoutes = routes({
     return showProfile(request);
   },
 
-  'GET /client/customers/me/addresses': (request) => bookOf(request),
+  'GET /client/customers/me/addresses': (request) => listOrNull(bookOf(request)),
   'GET /client/customers/me/addresses/:id': (request) => requireAddress(request),
 
   'POST /client/customers/me/addresses': (request) => {

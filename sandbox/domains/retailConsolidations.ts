@@ -14,13 +14,13 @@ import { buyService } from '../services';
 import { type Charges, chooseCoupon, couponPreview } from '../shippingCoupons';
 import { keepForEach, nextId } from '../state';
 import { book } from '../wallet';
-import { decimal, refuse } from '../wire';
+import { decimal, listOrNull, refuse } from '../wire';
 import { findItem, type PurchasedItem } from './retailItems';
 
 type Body = Record<string, unknown>;
 
 export const retailConsolidationRoutes = routes({
-  'GET /client/retail-consolidations': (request) => parcelsOf(requireCustomer(request).id).parcels.map(upToDate),
+  'GET /client/retail-consolidations': (request) => listOrNull(parcelsOf(requireCustomer(request).id).parcels.map(upToDate)),
   'GET /client/retail-consolidations/:id': (request) => upToDate(requireParcel(request)),
 
   'POST /client/retail-consolidations': (request) => pack(requireCustomer(request).id, request.body).parcel,

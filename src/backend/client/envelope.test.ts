@@ -32,6 +32,7 @@ test.each([
   ['', false],
   [{ code: 200, msg: '' }, false],
   [{ code: 200, msg: '', rows: null, total: 0 }, true],
+  [{ code: 200, msg: '', data: null }, true],
   [{ data: [] }, true],
   [[], true],
 ])('%j tells which entries there are: %s', (body, tells) => {

@@ -13,10 +13,11 @@ export function unwrapDetail(body: unknown): unknown {
   return isRuoYiEnvelope(body) || (isRecord(body) && 'data' in body) ? body.data : body;
 }
 
-/** An answer without a list isn't an empty list, unless it says that there are no entries. */
+/** An answer without a list isn't an empty list, unless it says that there are no entries, or has null in place of the list. */
 export function requireList(body: unknown): void {
   const { rows, data, total } = isRecord(body) ? body : {};
-  if (![body, rows, data].some(Array.isArray) && total !== 0) throw createUnavailableError({ reason: 'missing-list' });
+  const isEmpty = total === 0 || rows === null || data === null;
+  if (!isEmpty && ![body, rows, data].some(Array.isArray)) throw createUnavailableError({ reason: 'missing-list' });
 }
 
 /** Reads one page of a list. The backend sends pages in three forms. */

@@ -24,6 +24,10 @@ export async function onePage<T>(
 export const firstPage = async <T>(client: HttpClient, path: string, read: Read<T>, filter?: Filter): Promise<T[]> =>
   (await onePage(client, path, read, 1, filter)).items;
 
+/** A list that the backend sends whole. Null in its place is an empty list, and anything else a failure. */
+export const wholeList = async <T>(client: HttpClient, path: string, read: Read<T>): Promise<T[]> =>
+  (await client.requestPage(path)).items.map((row) => read(row));
+
 type PageQuery = RequestOptions['query'] & { page: number; size: number };
 
 /** One page of a list, for callers that need the total: an answer without it is refused. */

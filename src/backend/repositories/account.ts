@@ -1,7 +1,8 @@
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { isNotFound } from '@/core/rules/failure';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
-import { flag, isoDateTime, optionalText, pick, record, requiredList, text, toWhole } from '@/backend/client/wire';
+import { wholeList } from '@/backend/client/pages';
+import { flag, isoDateTime, optionalText, pick, record, text, toWhole } from '@/backend/client/wire';
 import type {
   AccountCancellation,
   AccountRepository,
@@ -31,8 +32,7 @@ export function createAccountRepository(client: HttpClient): AccountRepository {
       return toProfileSummary(await send('PUT', ME, { expectedVersion, displayName, email, phone, locale, timezone }));
     },
 
-    listAddresses: async () =>
-      requiredList(await client.requestDetail(`${ME}/addresses`), toAddress, 'INVALID_ADDRESSES_RESPONSE'),
+    listAddresses: () => wholeList(client, `${ME}/addresses`, toAddress),
     getAddress: async (addressId) => toAddress(await client.requestDetail(addressPath(addressId))),
 
     createAddress: async (draft) => toAddressSummary(await send('POST', `${ME}/addresses`, addressBody(draft, 0))),

@@ -13,6 +13,15 @@ test.each<[string, (client: HttpClient) => Promise<unknown>]>([
   ['orders', (client) => createRetailOrderRepository(client).listOrders()],
   ['shipments', (client) => createRetailOrderRepository(client).listRetailConsolidations()],
 ])('an answer without a list of %s is a failure, not an empty list', async (_, read) => {
-  const { client } = scriptedClient({ '*': envelope(null) });
-  await expect(read(client)).rejects.toBeDefined();
+  for (const answer of ['', {}, envelope(undefined), envelope('gone')])
+    await expect(read(scriptedClient({ '*': answer }).client)).rejects.toBeDefined();
+});
+
+test.each<[string, (client: HttpClient) => Promise<unknown>]>([
+  ['addresses', (client) => createAccountRepository(client).listAddresses()],
+  ['viewed products', (client) => createMemberActivityRepository(client).listViews()],
+  ['orders', (client) => createRetailOrderRepository(client).listOrders()],
+  ['shipments', (client) => createRetailOrderRepository(client).listRetailConsolidations()],
+])('null in place of a list of %s means that there are none', async (_, read) => {
+  expect(await read(scriptedClient({ '*': envelope(null) }).client)).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
+import { wholeList } from '@/backend/client/pages';
 import {
   dateOrNull,
   id,
@@ -36,8 +37,7 @@ export function createRetailConsolidations(client: HttpClient) {
 
   return {
     // an item that is in none of them may be shipped, so a missing list must not count as an empty one
-    listRetailConsolidations: async () =>
-      requiredList(await client.requestDetail(CONSOLIDATIONS), mapConsolidation, 'INVALID_SHIPMENTS_RESPONSE'),
+    listRetailConsolidations: () => wholeList(client, CONSOLIDATIONS, mapConsolidation),
 
     getRetailConsolidation: async (consolidationId) => mapConsolidation(await client.requestDetail(pathOf(consolidationId))),
 
