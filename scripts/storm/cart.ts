@@ -10,7 +10,7 @@ import type { Day } from './day';
 import { connectShop, shelf } from './shop';
 import { alwaysRefusingSome } from './weather';
 
-type Wanted = Map<string, { quantity: number; selected: boolean }>;
+type Wanted = Map<string, { quantity: number; selected: boolean; note: string }>;
 
 /** What the customer wants: how the cart should look, and what they press for it. */
 type Wish = {
@@ -37,13 +37,14 @@ export async function cart(day: Day): Promise<void> {
   function wish(): Wish {
     const line = chance.pick(shelf());
     const { productId, sku, catalogSkuId } = line;
-    const held = () => wanted.get(catalogSkuId) ?? { quantity: 0, selected: true };
+    const held = () => wanted.get(catalogSkuId) ?? { quantity: 0, selected: true, note: '' };
+    const note = chance.happens(0.3) ? `Gift ${chance.below(3)}` : '';
     const { add, toggleSelected, setQuantity, remove } = store.getState();
     const adding: Wish = {
       name: `add ${catalogSkuId}`,
       piecesOf: catalogSkuId,
-      fulfil: () => wanted.set(catalogSkuId, { ...held(), quantity: held().quantity + 1 }),
-      press: () => add({ ...line, note: chance.happens(0.1) ? 'Wrap it' : undefined }),
+      fulfil: () => wanted.set(catalogSkuId, { ...held(), quantity: held().quantity + 1, note: note || held().note }),
+      press: () => add({ ...line, note }),
     };
     const isThere = wanted.has(catalogSkuId) && shown().some((other) => other.catalogSkuId === catalogSkuId);
     if (!isThere || chance.happens(0.4)) return adding;
@@ -122,7 +123,7 @@ export async function cart(day: Day): Promise<void> {
     const { productId, catalogSkuId, unitPriceMinor: expectedPriceMinor } = free;
     const line: CartUpsert = { productId, catalogSkuId, expectedPriceMinor, quantity: 1, selected: true, note: '', mediaIds: [] };
     await backend.changeCart({ action: 'upsert', ...line, expectedVersion: version, mutationId: `other${version}` });
-    wanted.set(catalogSkuId, { quantity: 1, selected: true });
+    wanted.set(catalogSkuId, { quantity: 1, selected: true, note: '' });
   }
 
   assert.deepEqual(contentsOf((await backend.cart()).lines), wanted, 'The cart differs from what the customer wanted');
@@ -130,4 +131,4 @@ export async function cart(day: Day): Promise<void> {
 }
 
 const contentsOf = (lines: ServerCart['lines'] | CartLine[]): Wanted =>
-  new Map(lines.map(({ catalogSkuId = '', quantity, selected }) => [catalogSkuId, { quantity, selected }]));
+  new Map(lines.map(({ catalogSkuId = '', quantity, selected, note = '' }) => [catalogSkuId, { quantity, selected, note }]));

@@ -13,10 +13,19 @@ export function withLine(cart: readonly CartEntry[], line: NewCartLine): CartEnt
   return changeLine(cart, line, (old) => ({
     ...old,
     ...line,
+    ...keptNote(old, line),
     quantity: Math.min(old.quantity + line.quantity, line.available),
     selected: old.selected,
   }));
 }
+
+/** Adding more of a line without a note or photos doesn't delete those that it has. */
+export const keptNote = (old: Noted | undefined, added: Noted): Noted => ({
+  note: added.note || old?.note,
+  mediaIds: added.mediaIds?.length ? added.mediaIds : old?.mediaIds,
+});
+
+type Noted = Pick<CartLine, 'note' | 'mediaIds'>;
 
 export function withQuantity(cart: readonly CartEntry[], name: LineName, quantity: number): CartEntry[] {
   if (!isCount(quantity)) throw new Error('INVALID_QUANTITY');

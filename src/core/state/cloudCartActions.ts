@@ -1,4 +1,5 @@
 import type { CartChangeFields, CartLine, NewCartLine } from '@/core/contracts/cart';
+import { keptNote } from '@/core/rules/cartEntries';
 import { requireOption, toUpsert } from '@/core/rules/serverCart';
 import type { CartState, CartStore } from '@/core/state/cart';
 
@@ -12,7 +13,8 @@ export function cloudCartActions(cart: CartStore, change: (build: BuildChange) =
       change((lines) => {
         const held = find(lines, line.productId, line.sku);
         const quantity = line.quantity + (held?.quantity ?? 0);
-        return { action: 'upsert', ...toUpsert({ ...line, quantity, selected: held?.selected ?? line.selected }) };
+        const selected = held?.selected ?? line.selected;
+        return { action: 'upsert', ...toUpsert({ ...line, ...keptNote(held, line), quantity, selected }) };
       }),
 
     remove: (productId, sku) =>

@@ -14,17 +14,17 @@ type Props = Omit<PurchaseProps, 'visible' | 'product' | 'onClose' | 'onRefresh'
  */
 export function ProductPurchaseSheet({ purchase, onAdded, sessionStore = mobileSessionStore, ...sheet }: Props) {
   const customer = useAccountStore(sessionStore, customerOfPage);
-  const { product, isOpen, close, refresh } = purchase;
+  const { product, isOpen, turn, close, closeAfterAdding, refresh } = purchase;
   useSignInAgain(useIsWaiting(sessionStore) && isOpen);
   if (!product) return null;
   const addedAndClosed = () => {
-    close();
+    closeAfterAdding();
     onAdded();
   };
   return (
     <PurchaseSheet
       {...sheet}
-      key={`${product.id}:${customer ?? 'guest'}`}
+      key={`${product.id}:${customer ?? 'guest'}:${turn}`}
       visible={isOpen}
       product={product}
       sessionStore={sessionStore}

@@ -74,3 +74,13 @@ test('closing during the loading opens nothing', async () => {
   await asked[0]!.answer(cup);
   expect(shown()).toBe('');
 });
+
+test('a sheet begins afresh after its product was added, and only then', () => {
+  const { purchase } = open();
+  const turns = [purchase.close, purchase.closeAfterAdding, purchase.close].map((end) => {
+    purchase.show(cup);
+    end();
+    return purchase.store.getState().turn;
+  });
+  expect(turns).toEqual([0, 0, 1]);
+});

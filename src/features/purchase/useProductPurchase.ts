@@ -17,6 +17,8 @@ type State = {
   product: ProductDetail | null;
   isOpen: boolean;
   failed: boolean;
+  /** After the product was added, the next sheet for it begins afresh. */
+  turn: number;
 };
 
 export type ProductPurchase = ReturnType<typeof useProductPurchase>;
@@ -30,9 +32,10 @@ export function useProductPurchase(catalog: Catalog = mobileRepositories.catalog
 
 /** Only the last press counts, and a late answer never changes an open sheet. */
 export function createProductPurchase(catalog: Catalog) {
-  const store = createStore<State>()(() => ({ item: null, product: null, isOpen: false, failed: false }));
+  const store = createStore<State>()(() => ({ item: null, product: null, isOpen: false, failed: false, turn: 0 }));
   const latest = createLatest();
   let press = latest.begin();
+  let turn = 0;
 
   async function choose(item: Item, onFailure = () => {}): Promise<void> {
     const mine = latest.begin();
@@ -48,6 +51,11 @@ export function createProductPurchase(catalog: Catalog) {
     }
   }
 
+  function close(): void {
+    latest.close();
+    store.setState({ item: null, isOpen: false });
+  }
+
   return {
     store,
     choose,
@@ -57,10 +65,10 @@ export function createProductPurchase(catalog: Catalog) {
       if (item) await choose(item);
     },
 
-    /** Opens the sheet for a product that is already loaded. Earlier choices for it are still there. */
+    /** Opens the sheet for a product that is already loaded. Choices that were not added to the cart are still there. */
     show(product: ProductDetail): void {
       press = latest.begin();
-      store.setState({ item: product, product, isOpen: true, failed: false });
+      store.setState({ item: product, product, isOpen: true, failed: false, turn });
     },
 
     /** Loads the product again, and updates the open sheet. */
@@ -73,9 +81,11 @@ export function createProductPurchase(catalog: Catalog) {
       return fresh;
     },
 
-    close(): void {
-      latest.close();
-      store.setState({ item: null, isOpen: false });
+    close,
+
+    closeAfterAdding(): void {
+      turn += 1;
+      close();
     },
   };
 }
