@@ -40,7 +40,7 @@ export async function launch(day: Day, phone: KeyValueStorage, { currency, langu
   const cloud = connectCloudCart({ cart, session: sessionStore, repository: commerce, uuid: () => `m${chance.below(2 ** 31)}` });
   const checkoutStore = createCheckoutStore(storage);
   await checkoutStore.getState().hydrate();
-  const service = createCheckoutService({ repositories, cart, checkoutStore, sessionStore });
+  const service = createCheckoutService({ repositories, cart, checkoutStore, sessionStore, storage });
   return {
     ...repositories,
     storage,

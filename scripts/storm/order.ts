@@ -8,7 +8,7 @@ import { includedServiceSelections } from '@/core/rules/retailServices';
 
 import { checkoutAddress, orderAddress } from '@/features/addresses/checkoutAddress';
 import { loadCoupons } from '@/features/checkout/coupons';
-import { loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
+import { loadCheckoutEdits, saveCheckoutEdits } from '@/core/state/checkoutEdits';
 import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';
 import { preparePayment } from '@/features/checkout/preparePayment';
 

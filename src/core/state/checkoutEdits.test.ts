@@ -1,5 +1,6 @@
+import { mug } from '@/core/state/samples';
 import { createMemoryStorage } from '@/core/state/storage';
-import { checkoutServicesNeedReview, loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
+import { checkoutServicesNeedReview, loadCheckoutEdits, newestNotes, saveCheckoutEdits } from '@/core/state/checkoutEdits';
 
 const services = { 'p1:red-M': [{ serviceId: 's1', quantity: 2, instructions: 'x'.repeat(150) }] };
 const notes = { 'p1:red-M': { note: 'x'.repeat(500), mediaIds: ['1', '2', '3'] } };
@@ -33,6 +34,14 @@ test('does not store choices that it would refuse to read', async () => {
   const tooLong = { 'p1:red-M': [{ serviceId: 's1', quantity: 1, instructions: 'x'.repeat(151) }] };
   await expect(saveCheckoutEdits(storage, 'ann', { services: tooLong, notes })).rejects.toThrow('INVALID_CHECKOUT_EDITS');
   expect(await loadCheckoutEdits(storage, 'ann')).toMatchObject({ services });
+});
+
+test.each([
+  ['that nothing has changed since', 'Wrap it', 'At checkout'],
+  ['when the note in the cart is newer', 'Two boxes', undefined],
+])('keeps a note from the checkout %s', (_, inCart, expected) => {
+  const written = { note: 'At checkout', mediaIds: [], replaced: { note: 'Wrap it', mediaIds: [] } };
+  expect(newestNotes({ 'mug:blue': written }, [{ ...mug, note: inCart }])['mug:blue']?.note).toBe(expected);
 });
 
 test.each([

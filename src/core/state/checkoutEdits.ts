@@ -1,12 +1,16 @@
 import type { CartLine } from '@/core/contracts/cart';
 import type { ServiceSelection } from '@/core/contracts/checkout';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
+import { checkoutLineKey, type LineName } from '@/core/rules/checkoutLines';
 import { retailServiceRules, serviceQuantityLimit } from '@/core/rules/retailServices';
 import { fieldsOf, isCount, isListOf, isOptional, isText, isTextUpTo } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
 import type { StoredKey } from '@/platform/storedKeys';
 
 export type CheckoutNoteValue = { note: string; mediaIds: string[] };
+
+/** A note that was written at checkout, with the one from the cart that it replaced. */
+type WrittenNote = CheckoutNoteValue & { replaced?: CheckoutNoteValue };
 
 /**
  * The customer's choices at checkout, by `checkoutLineKey`. A line without an entry in `services` has the included
@@ -15,7 +19,7 @@ export type CheckoutNoteValue = { note: string; mediaIds: string[] };
 export type CheckoutEdits = {
   ownerCustomerId: string;
   services: Record<string, ServiceSelection[]>;
-  notes: Record<string, CheckoutNoteValue>;
+  notes: Record<string, WrittenNote>;
 };
 
 export const NOTE_MAX_LENGTH = 500;
@@ -40,6 +44,28 @@ export async function saveCheckoutEdits(
   if (!isCheckoutEdits(edits, ownerCustomerId)) throw new Error('INVALID_CHECKOUT_EDITS');
   await storage.setItem(keyOf(ownerCustomerId), JSON.stringify(edits));
 }
+
+/** Call this when lines were ordered: the next order of the same products begins without the old services and notes. */
+export async function forgetCheckoutEdits(storage: KeyValueStorage, customerId: string, lines: readonly LineName[]) {
+  const { services, notes } = await loadCheckoutEdits(storage, customerId);
+  const ordered = lines.map(checkoutLineKey);
+  const without = <T>(choices: Record<string, T>) =>
+    Object.fromEntries(Object.entries(choices).filter(([key]) => !ordered.includes(key)));
+  await saveCheckoutEdits(storage, customerId, { services: without(services), notes: without(notes) });
+}
+
+export const noteInCart = ({ note = '', mediaIds = [] }: Partial<CheckoutNoteValue>): CheckoutNoteValue => ({ note, mediaIds });
+
+/** The notes from the checkout, without those that are older than the note in the cart. */
+export const newestNotes = (notes: CheckoutEdits['notes'], lines: readonly CartLine[]): Record<string, CheckoutNoteValue> =>
+  Object.fromEntries(
+    lines.flatMap((line) => {
+      const key = checkoutLineKey(line);
+      const written = Object.hasOwn(notes, key) ? notes[key] : undefined;
+      const isNewest = !written?.replaced || JSON.stringify(written.replaced) === JSON.stringify(noteInCart(line));
+      return written && isNewest ? [[key, noteInCart(written)]] : [];
+    }),
+  );
 
 /** Whether the chosen services of a line can't be ordered any more. */
 export const checkoutServicesNeedReview = (

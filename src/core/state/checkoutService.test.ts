@@ -5,6 +5,7 @@ import { defaultSnapshot, toSnapshot } from '@/core/rules/checkoutSnapshot';
 import { createCartStore } from '@/core/state/cart';
 import { createCheckoutStore } from '@/core/state/checkoutDraft';
 import type { CheckoutStartOptions } from '@/core/state/checkoutQuote';
+import { loadCheckoutEdits, saveCheckoutEdits } from '@/core/state/checkoutEdits';
 import { createCheckoutService } from '@/core/state/checkoutService';
 import { createHeldStorage } from '@/core/state/heldStorage';
 import { mug as sample } from '@/core/state/samples';
@@ -39,6 +40,8 @@ function createShop() {
     payments: new Set<string>(),
     emptied: new Set<string>(),
     cart: createMemoryStorage(),
+    /** What the customer has chosen at checkout. */
+    choices: createMemoryStorage(),
     /**
      * How the next requests of each name fail. An error refuses the
      * request; a plain record means that only the answer was lost.
@@ -152,6 +155,7 @@ async function launch(shop: Shop, { texts, lines, couponCode, canPreview = true 
     cart,
     checkoutStore: store,
     sessionStore: session,
+    storage: shop.choices,
     now: () => '2026-07-01T10:00:00.000Z',
   });
 
@@ -459,10 +463,17 @@ test.each<[boolean, string, Partial<CheckoutStartOptions>, priceMinor?: number]>
   expect(app.draft().idempotencyKey === before.draft().idempotencyKey).toBe(isSame);
 });
 
-test('buying the same products again makes a new order', async () => {
-  const shop = createShop();
-  const app = await reviewed(shop);
+test('buying the same products again makes a new order, without the coupon, the services and the note of the old one', async () => {
+  const shop = Object.assign(createShop(), { coupons: [coupon] });
+  const note = { note: 'Wrap it', mediaIds: [] };
+  const services = [{ serviceId: 's1', quantity: 1 }];
+  const choices = { services: { 'mug:blue': services, 'lamp:blue': services }, notes: { 'mug:blue': note } };
+  await saveCheckoutEdits(shop.choices, 'ann', choices);
+  const app = await launch(shop, { lines: [mug, lamp], couponCode: 'SAVE' });
+  await app.finish(app.service.start({ address }));
   await app.finish(app.service.confirm());
+  expect(await loadCheckoutEdits(shop.choices, 'ann')).toMatchObject({ services: { 'lamp:blue': services }, notes: {} });
+  expect(app.cart.getState().couponCode).toBeNull();
   await app.cart.getState().add(mug);
   await app.finish(app.service.start({ address }));
   expect(await app.finish(app.service.confirm())).toMatchObject({ orderId: 'o2' });

@@ -27,6 +27,7 @@ import { createGoodsRemoval } from '@/core/state/checkoutGoods';
 import { quoteCheckout, requireValidOptions, type CheckoutPricing, type CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import { retryUnreadStores } from '@/core/state/persistedStore';
 import type { SessionStore } from '@/core/state/session';
+import type { KeyValueStorage } from '@/core/state/storage';
 import { whenRestored } from '@/core/state/useStore';
 import { safeUuid } from '@/core/state/uuid';
 
@@ -35,6 +36,8 @@ type Dependencies = {
   cart: CartStore;
   checkoutStore: CheckoutStore;
   sessionStore: SessionStore;
+  /** Has the services and notes that were chosen at checkout. */
+  storage: KeyValueStorage;
   createIdempotencyKey?: () => string;
   now?: () => string;
 };
@@ -52,6 +55,7 @@ export function createCheckoutService({
   cart,
   checkoutStore,
   sessionStore,
+  storage,
   createIdempotencyKey = () => `checkout_${safeUuid()}`,
   now = () => new Date().toISOString(),
 }: Dependencies) {
@@ -59,7 +63,7 @@ export function createCheckoutService({
   let isOrdering = false;
   /** The amount that the customer saw when they pressed. */
   let shownMinor: number | undefined;
-  const goods = createGoodsRemoval(cart, checkoutStore);
+  const goods = createGoodsRemoval(cart, checkoutStore, storage);
   /** A limit, because some orders can never be removed from the cart, and this runs at every change of it. */
   let attemptsLeft = 3;
 

@@ -52,7 +52,7 @@ export function CheckoutBody({ page, order, edits, delivery, isEditing, error, h
           services={order.catalogue}
           loading={services.loading}
           selections={edits.services}
-          notes={edits.notes}
+          notes={order.notes}
           onViewServices={(line, serviceId) => change({ kind: 'services', line, serviceId })}
           onEditNote={(line) => change({ kind: 'note', line })}
         />

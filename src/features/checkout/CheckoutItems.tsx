@@ -7,7 +7,7 @@ import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { toProductImageKey } from '@/core/rules/productCartLine';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 import { texts } from '@/core/rules/texts';
-import type { CheckoutNoteValue } from '@/features/checkout/edits';
+import type { CheckoutNoteValue } from '@/core/state/checkoutEdits';
 import { LineServices } from '@/features/checkout/LineServices';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';

@@ -1,6 +1,7 @@
 import { mobileProductCommerce } from '@/backend/app/productCommerce';
 import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { displayPhoneNumber } from '@/core/rules/phone';
+import { noteInCart } from '@/core/state/checkoutEdits';
 import { savedAddressDraft } from '@/features/addresses/checkoutAddress';
 import { ShipmentAddressSheet } from '@/features/addresses/ShipmentAddressSheet';
 import type { AddressRepository } from '@/features/addresses/addressChanges';
@@ -47,16 +48,16 @@ export function CheckoutLayers({ page, layer, customerId, order, edits, delivery
     }
     case 'note': {
       const key = checkoutLineKey(layer.line);
-      const { note = '', mediaIds = [] } = edits.notes[key] ?? layer.line;
+      const replaced = noteInCart(layer.line);
       return (
         <CheckoutNote
           key={key}
           line={layer.line}
-          value={{ note, mediaIds }}
+          value={order.notes[key] ?? replaced}
           repository={mobileProductCommerce}
           purpose={`checkout ${customerId} ${key}`}
           onSave={async (value) => {
-            await edits.change({ notes: { ...edits.notes, [key]: value } });
+            await edits.change({ notes: { ...edits.notes, [key]: { ...value, replaced } } });
             page.show({ message: 'noteSaved' });
           }}
           onClose={onClose}

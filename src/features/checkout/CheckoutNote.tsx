@@ -5,7 +5,7 @@ import type { ProductCommerceRepository } from '@/core/contracts/productCommerce
 import { texts } from '@/core/rules/texts';
 import { AttachmentPicker } from '@/features/attachments/AttachmentPicker';
 import { type CommerceAttachmentsController, useCommerceAttachments } from '@/features/attachments/commerceAttachments';
-import { type CheckoutNoteValue, NOTE_MAX_LENGTH, NOTE_MAX_PHOTOS } from '@/features/checkout/edits';
+import { type CheckoutNoteValue, NOTE_MAX_LENGTH, NOTE_MAX_PHOTOS } from '@/core/state/checkoutEdits';
 import { CheckoutNotification } from '@/ui/commerce/CheckoutNotification';
 import { Action, LinkButton } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';

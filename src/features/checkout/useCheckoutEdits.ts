@@ -1,6 +1,6 @@
 import type { SessionStore } from '@/core/state/session';
 import type { KeyValueStorage } from '@/core/state/storage';
-import { type CheckoutEdits, loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
+import { type CheckoutEdits, loadCheckoutEdits, saveCheckoutEdits } from '@/core/state/checkoutEdits';
 import { useLoad } from '@/ui/hooks/useLoad';
 
 type Choices = Pick<CheckoutEdits, 'services' | 'notes'>;

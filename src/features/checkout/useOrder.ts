@@ -9,7 +9,7 @@ import type { CartStore } from '@/core/state/cart';
 import { useAccountStore } from '@/core/state/useStore';
 import { isShort, summarizeCart } from '@/features/cart/cartSummary';
 import { type CouponSource, loadCoupons, requireUsable } from '@/features/checkout/coupons';
-import { type CheckoutEdits, checkoutServicesNeedReview } from '@/features/checkout/edits';
+import { type CheckoutEdits, checkoutServicesNeedReview, newestNotes } from '@/core/state/checkoutEdits';
 import { appliedCoupon, estimatedAmounts, fingerprint, withDraftPrices } from '@/features/checkout/fees';
 import { useLoad } from '@/ui/hooks/useLoad';
 
@@ -30,7 +30,7 @@ export type Order = ReturnType<typeof useOrder>;
 
 /** The selected lines with their services, coupons and amounts. */
 export function useOrder({ cartStore, retail, customerId, edits, address, agreementAcceptance, draft }: Sources) {
-  const { services: chosen, notes } = edits;
+  const { services: chosen } = edits;
   const cart = useAccountStore(cartStore, (state) => state.lines);
   const couponCode = useAccountStore(cartStore, (state) => state.couponCode);
   const lines = cart.filter(({ selected }) => selected);
@@ -51,6 +51,7 @@ export function useOrder({ cartStore, retail, customerId, edits, address, agreem
   // the draft's amounts are used until something changes that affects the price
   const [confirmed, setConfirmed] = useState('');
 
+  const notes = newestNotes(edits.notes, lines);
   const selectionsOf = (line: CartLine) => chosen[checkoutLineKey(line)] ?? included;
   const choices = {
     serviceSelections: Object.fromEntries(lines.map((line) => [checkoutLineKey(line), selectionsOf(line)])),
@@ -80,6 +81,8 @@ export function useOrder({ cartStore, retail, customerId, edits, address, agreem
     services,
     catalogue,
     selectionsOf,
+    /** By line key. A line without an entry has the note from the cart. */
+    notes,
     /** The first line with services that can't be ordered as they were chosen. */
     toReview: needReview[0],
     /** The backend would refuse these lines. An order that may exist already has them. */

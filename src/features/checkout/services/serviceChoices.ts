@@ -6,7 +6,7 @@ import {
   retailServiceRules,
   serviceQuantityLimit,
 } from '@/core/rules/retailServices';
-import { INSTRUCTIONS_MAX_LENGTH } from '@/features/checkout/edits';
+import { INSTRUCTIONS_MAX_LENGTH } from '@/core/state/checkoutEdits';
 
 type Services = readonly RetailServiceDefinition[];
 
