@@ -5,7 +5,7 @@ import { openSupport } from '@/features/help/helpParts';
 import { statusBucket } from '@/features/orders/ordersList';
 import { orderPageMoney } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
-import { RefundOffer, refundOf } from '@/features/orders/RefundOffer';
+import { isAllBack, RefundOffer, refundOf } from '@/features/orders/RefundOffer';
 import { useColumn } from '@/ui/Column';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
@@ -46,7 +46,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
     return { label: text.backToOrders, onPress: () => openPage('/orders') };
   };
 
-  const refund = executions && refundOf(order, executions);
+  const canRefund = allowedActions.includes('refund') && !(executions && isAllBack(order, executions));
   const amount = orderPageMoney(order.payableTotalMinor, order.currency);
   const isMainOff = busy || main.disabled;
   return (
@@ -83,9 +83,9 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
         <SideButton {...second()} busy={busy} />
         <SideButton label={text.contact} icon="headset-mic" onPress={openSupport} />
       </View>
-      {onRefund && allowedActions.includes('refund') && refund?.pieces !== 0 && (
+      {onRefund && canRefund && (
         <>
-          <RefundOffer order={order} outcome={refund} />
+          <RefundOffer order={order} outcome={executions && refundOf(order, executions)} />
           <View style={styles.row}>
             <SideButton label={text.refund} icon="undo" busy={busy} onPress={onRefund} />
           </View>

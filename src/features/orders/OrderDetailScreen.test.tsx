@@ -11,7 +11,7 @@ const ACTIONS: Partial<Record<RetailOrder['status'], RetailOrderAction[]>> = { u
 async function open(status: RetailOrder['status']) {
   await mobileSessionStore.getState().setPreferences({ locale: 'en-US' });
   mobileSessionStore.setState({ customerId: '1' });
-  const backend = { status, isAnswerLost: false, isRefused: false };
+  const backend = { status, isAnswerLost: false, isRefused: false, allows: ACTIONS };
   const order = () => ({
     id: 'o1',
     orderNo: 'RO1',
@@ -33,7 +33,7 @@ async function open(status: RetailOrder['status']) {
   };
   const repository = {
     get: async () =>
-      ({ order: order(), allowedActions: ACTIONS[backend.status] ?? [], payments: [] }) as unknown as RetailOrderDetail,
+      ({ order: order(), allowedActions: backend.allows[backend.status] ?? [], payments: [] }) as unknown as RetailOrderDetail,
     cancel: change('cancelled'),
     refund: change('refunding'),
   } as unknown as RetailOrderRepository;
@@ -59,6 +59,7 @@ test.each([
   ['works', {}, requested, failed],
   ['works, but whose answer is lost', { isAnswerLost: true }, requested, failed],
   ['is refused', { isRefused: true }, failed, requested],
+  ['is refused and no longer possible', { isRefused: true, allows: {} }, failed, requested],
 ])('the page says what became of a refund that %s', async (_, fault, said, unsaid) => {
   Object.assign(await open('paid'), fault);
   await press('Request refund');

@@ -24,8 +24,10 @@ export function useOrderPage(orderId: string, repository: RetailOrderRepository)
     return { notes, context };
   });
 
+  const [wanted, setWanted] = useState<Change>();
   const change = useCommand(
     async (action: Change) => {
+      setWanted(action);
       if (!detail) return;
       const { id, version } = detail.order;
       const order = await repository[action]?.({ orderId: id, expectedVersion: version });
@@ -36,10 +38,10 @@ export function useOrderPage(orderId: string, repository: RetailOrderRepository)
     },
     { changes: { data: detail, reload: reading.reload }, worked: ({ order }, action) => RESULTS[action].includes(order.status) },
   );
-  // after a payment, for example, the customer no longer wants what has failed
-  const isOpen = (['cancel', 'refund'] as const).some((action) => detail?.allowedActions.includes(action));
+  // who has paid in the meantime no longer wants to cancel
+  const isWanted = wanted === 'refund' || detail?.allowedActions.includes('cancel');
 
-  return { detail, reading, extras, change, hasFailed: change.failure !== undefined && isOpen };
+  return { detail, reading, extras, change, hasFailed: change.failure !== undefined && isWanted === true };
 }
 
 type Change = 'cancel' | 'refund';
