@@ -96,7 +96,7 @@ describe('paying', () => {
       'GET /client/payments/p1': envelope(payment),
       'POST /client/payments/p1/attempts': envelope({ order: payment, nextAction: { kind: 'POLL' } }),
     });
-    return { paid: purchasing.applyAction('o1', 'pay', 4, { addressId: 'a1', shownMinor: 6950 }), sent };
+    return { paid: purchasing.applyAction('o1', 'pay', 4, { addressId: 'a1', shownMinor: 6950, paymentMethod: 'CARD' }), sent };
   };
 
   test('creates a payment for the open amount, and starts it', async () => {
@@ -104,7 +104,8 @@ describe('paying', () => {
     expect(await paid).toMatchObject({ id: 'o1', payment: { paymentId: 'p1', status: 'pending', nextAction: { kind: 'poll' } } });
     expect(sent.filter(({ method }) => method === 'POST')).toMatchObject([
       { headers: { 'Idempotency-Key': 'pay-o1-v4' }, body: { expectedOrderVersion: 4, amount: '69.50', addressId: 'a1' } },
-      { body: { idempotencyKey: 'purchase:pay-o1-v4' } },
+      // always the same for this method, so that a lost answer leads to no second page of the provider
+      { body: { idempotencyKey: 'purchase:pay-o1-v4:CARD' } },
     ]);
   });
 

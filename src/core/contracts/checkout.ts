@@ -1,3 +1,4 @@
+import type { PaymentQuote } from '@/core/rules/money';
 import type { PaymentStart } from './payments';
 
 export type CheckoutAddress = {
@@ -96,12 +97,12 @@ export type PurchasePaymentRequest = {
   orderId: string;
   /** Names the debt, so that it has only one payment, whatever method the customer chooses. */
   idempotencyKey: string;
-  /** Names one attempt to pay it. */
-  attemptKey?: string;
   /** What the customer has seen. An order that costs more by now isn't paid. */
   shownMinor?: number;
   addressId?: string;
   paymentMethod?: string;
+  /** The price with the fee that the customer has seen. With another fee, the order isn't paid. */
+  confirmedQuote?: PaymentQuote;
 };
 
 /** Pays buy-for-me purchase orders; retail orders are paid through the retail repository. */

@@ -52,6 +52,7 @@ async function open(methods: jest.Mock<Promise<PaymentMethodOption[]>>, options:
   const press = (name: string) => fireEvent.press(screen.getByRole('radio', { name }));
   return {
     press,
+    addresses,
     last: () => reports.at(-1),
     choice: () => choice,
     setAmount: (amount: string) => rerender(<Host amount={amount} />),
@@ -75,6 +76,16 @@ test('the form knows whether the customer can pay with the chosen method', async
   await press('Ann · Main St 1');
   expect([last(), choice()]).toEqual(['ready', { paymentMethod: 'WALLET', addressId: 'a1' }]);
   expect(screen.queryByText('Ann · Old St 2')).toBeNull();
+});
+
+test('an address that was deleted meanwhile is no longer chosen', async () => {
+  const { returnAfter } = watchApp();
+  const { press, choice, addresses } = await open(answering(card), { purchase: true });
+  await press('Ann · Main St 1');
+  addresses.shift();
+  await returnAfter(600_000);
+  expect(choice().addressId).toBe('');
+  expect(screen.getByRole('radio', { name: 'Use default address', checked: true })).toBeTruthy();
 });
 
 test('after a failed payment, the customer sees that the wallet now holds too little', async () => {

@@ -62,11 +62,15 @@ export function MobilePaymentOptions(props: Props) {
     report({ methods, status: status === 'ready' && !usable ? 'unavailable' : status });
   }, [methods, status, usable]);
 
-  // after a failed payment, the balance can be its reason
-  const refreshBalance = useEffectEvent(() => void wallet.refresh());
+  // after a failed payment, the balance or the fee can be its reason
+  const refresh = useEffectEvent(() => {
+    void wallet.refresh();
+    // a top-up has read the fee itself
+    if (purchase) offer.retry();
+  });
   const wasPaying = useRef(disabled);
   useEffect(() => {
-    if (wasPaying.current && !disabled) refreshBalance();
+    if (wasPaying.current && !disabled) refresh();
     wasPaying.current = disabled;
   }, [disabled]);
 
@@ -141,13 +145,18 @@ function AddressChoice({ account, chosen, disabled, onChoose }: AddressProps) {
   const copy = useTexts(paymentCopy);
   const book = useLoad(['payment-addresses'], () => account.listAddresses());
   const addresses = (book.data ?? []).filter(({ status }) => status === 'active');
+  const isDeleted = Boolean(chosen && book.data) && !addresses.some(({ id }) => id === chosen);
+  const chooseDefault = useEffectEvent(() => onChoose(''));
+  useEffect(() => {
+    if (isDeleted) chooseDefault();
+  }, [isDeleted]);
   const label = ({ receiver, address }: CustomerAddress) => `${receiver} · ${address}`;
   return (
     <>
       <Text role="heading" style={ui.heading}>
         {copy.paymentAddress}
       </Text>
-      <Row label={copy.defaultAddress} chosen={!chosen} disabled={disabled} onPress={() => onChoose('')} />
+      <Row label={copy.defaultAddress} chosen={!chosen || isDeleted} disabled={disabled} onPress={() => onChoose('')} />
       {addresses.map((address) => (
         <Row
           key={address.id}

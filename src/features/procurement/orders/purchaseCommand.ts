@@ -1,6 +1,6 @@
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
+import type { PaymentQuote } from '@/core/rules/money';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
-import { safeUuid } from '@/core/state/uuid';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import type { PaymentMethodChoice } from '@/features/payments/paymentChoice';
 import type { Step } from '@/features/payments/paymentGuard';
@@ -19,11 +19,10 @@ type Tools = {
 export async function changePurchase(
   name: 'pay' | 'cancel',
   order: PurchaseOrder,
-  choice: PaymentMethodChoice,
+  { paymentMethod, addressId, confirmedQuote }: PaymentMethodChoice & { confirmedQuote?: PaymentQuote },
   { repository, step, replace, openCheckout }: Tools,
 ): Promise<string | undefined> {
   const { id, version } = order;
-  const attemptKey = safeUuid();
   const shownMinor = purchaseTerms(order).due.amountMinor;
 
   /**
@@ -31,8 +30,9 @@ export async function changePurchase(
    * It then closes the old payment, and returns it again for the old key. `round` counts how often that has happened.
    */
   async function apply(round = 0): Promise<PurchaseOrder> {
-    const idempotencyKey = ['pay', id, `v${version}`, choice.addressId, round].filter(Boolean).join('-');
-    const options = { ...choice, idempotencyKey, attemptKey, shownMinor };
+    const idempotencyKey = ['pay', id, `v${version}`, addressId, round].filter(Boolean).join('-');
+    const chosen = { paymentMethod: paymentMethod || undefined, addressId: addressId || undefined, confirmedQuote };
+    const options = { ...chosen, idempotencyKey, shownMinor };
     try {
       return await step(payWithNewAttempt(() => repository.applyAction(id, name, version, options)));
     } catch (error) {

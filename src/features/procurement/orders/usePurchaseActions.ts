@@ -1,12 +1,14 @@
 import { useState } from 'react';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
-import { decimalOf } from '@/core/rules/money';
+import { isConflict } from '@/core/rules/failure';
+import { decimalOf, type PaymentQuote, paymentQuoteForMethod } from '@/core/rules/money';
 import { texts } from '@/core/rules/texts';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
 import type { PaymentOptionsAvailability } from '@/features/payments/MobilePaymentOptions';
 import type { PaymentMethodChoice } from '@/features/payments/paymentChoice';
 import { paymentCopy } from '@/features/payments/paymentCopy';
 import { payOnce } from '@/features/payments/paymentGuard';
+import { retailPaymentCopy } from '@/features/payments/retailPaymentCopy';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { changePurchase } from '@/features/procurement/orders/purchaseCommand';
 import { purchaseTerms } from '@/features/procurement/orders/purchaseTerms';
@@ -22,12 +24,15 @@ type Repository = Pick<PurchasingRepository, 'applyAction'>;
 export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<PurchaseOrder>, repository: Repository) {
   const text = useTexts(TEXTS);
   const { failedSubtitle, priceChanged, receivedTitle } = useTexts(paymentCopy);
+  const { changed } = useTexts(retailPaymentCopy);
   const guard = usePaymentGuard(order.id, repository);
   const leave = useLeave();
   const [choice, onChoice] = useState<PaymentMethodChoice>({});
-  const [{ status }, onAvailability] = useState<PaymentOptionsAvailability>({ status: 'loading', methods: [] });
+  const [{ status, methods }, onAvailability] = useState<PaymentOptionsAvailability>({ status: 'loading', methods: [] });
 
   const { due, ...terms } = purchaseTerms(order);
+  const { currency } = due;
+  const amount = decimalOf(due.amountMinor);
   const [pressed, setPressed] = useState({ name: 'pay', shownMinor: due.amountMinor });
   const { run, busy, done, failure } = useCommand(
     async (name: 'pay' | 'cancel') => {
@@ -36,7 +41,7 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
         show() {},
         async run(step) {
           const tools = { repository, step, replace: loaded.replace, openCheckout: openMobilePayment };
-          const paymentId = await changePurchase(name, order, choice, tools);
+          const paymentId = await changePurchase(name, order, { ...choice, confirmedQuote: shownQuote() }, tools);
           if (paymentId) leave({ pathname: '/payment-success', params: { paymentId } });
         },
         explain: async (error) => void (failure = error),
@@ -48,6 +53,12 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
       worked: (now, name) => (now.status === 'cancelled' ? name === 'cancel' : name === 'pay' && !purchaseTerms(now).pay),
     },
   );
+
+  /** Undefined while the backend chooses the method. */
+  function shownQuote(): PaymentQuote | undefined {
+    const method = methods.find(({ code }) => code === choice.paymentMethod);
+    return method?.totalAmount === undefined ? undefined : paymentQuoteForMethod(method, amount, currency);
+  }
 
   const start = (name: 'pay' | 'cancel') => {
     setPressed({ name, shownMinor: due.amountMinor });
@@ -61,16 +72,16 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
     if (await ask({ title: text.cancelQuestion, actions })) await start('cancel');
   };
 
-  const payFailed = due.amountMinor > pressed.shownMinor ? priceChanged.replace('{amount}', moneyOf(due)) : failedSubtitle;
-  const { currency } = due;
-  const amount = decimalOf(due.amountMinor);
+  const isDearer = due.amountMinor > pressed.shownMinor;
+  const payFailed = () =>
+    isDearer ? priceChanged.replace('{amount}', moneyOf(due)) : isConflict(failure?.error) ? changed : failedSubtitle;
   return {
     terms,
     busy,
     pay: () => start('pay'),
     /** Asks first. */
     cancel,
-    error: failure && (pressed.name === 'cancel' ? text.notCancelled : payFailed),
+    error: failure && (pressed.name === 'cancel' ? text.notCancelled : payFailed()),
     /** After a lost answer, this page is the only one that can tell it. */
     received: done && order.status === 'purchasing' && receivedTitle,
     isReady: status === 'ready',
