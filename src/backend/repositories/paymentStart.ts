@@ -41,7 +41,7 @@ export async function startPaymentOrder(
   const read = (order: unknown) => requireSame(mapPayment(order), 'id', id, 'PAYMENT_ID_MISMATCH');
 
   const before = await step(client.requestDetail(path));
-  const { status, version } = read(before);
+  const { status, version, paymentMethod: methodBefore } = read(before);
   if (status === 'SUCCEEDED') return { payment: { paymentId: id, status: 'succeeded' }, order: before };
   if (!isOpen(status)) throw new Error('PAYMENT_STATE_CHANGED');
 
@@ -67,11 +67,15 @@ export async function startPaymentOrder(
     if (wasUnderWay || versionAfter === version) throw new RepeatedFailure(wasUnderWay);
   }
   if (isLost(attempt) || (attempt.failureCode && !answer.nextAction)) throw new Error('PAYMENT_CHECKOUT_UNAVAILABLE');
-  // Another device has begun to pay, with another method. The customer didn't choose that provider's page here.
-  const isOther = paymentMethod && methodAfter && methodAfter !== paymentMethod;
+  // Another device has begun to pay, with another method. The customer didn't choose that provider's page here. But the
+  // answer can also have another name for the method that was chosen.
+  const isOther = !wasUnderWay && isOtherMethod(methodBefore, paymentMethod) && methodAfter === methodBefore;
   const nextAction = isOther ? undefined : paymentAction(answer.nextAction);
   return { payment: { paymentId: id, status: 'pending', nextAction }, order: answer.order };
 }
+
+const isOtherMethod = (known: string | undefined, chosen: string | undefined) =>
+  known !== undefined && chosen !== undefined && known.toUpperCase() !== chosen.toUpperCase();
 
 const isLost = ({ status }: Wire) => status === 'FAILED' || status === 'EXPIRED';
 

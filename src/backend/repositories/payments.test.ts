@@ -106,12 +106,17 @@ describe('starting a payment', () => {
     expect(keys()).toEqual(['key', 'key:retry:1']);
   });
 
-  test('never opens the page of another provider, which another device has chosen', async () => {
+  test.each([
+    ['not the page of another provider, which another device has chosen', 'CARD', 'CARD', false],
+    ['the chosen page, although the answer names it in another way', undefined, 'easy-pay', true],
+    ['the chosen page after another one was closed', 'CARD', 'easy-pay', true],
+    ['the chosen page again after a restart', 'easypay', 'easypay', true],
+  ])('opens %s', async (_, before, after, opens) => {
     const nextAction = { kind: 'REDIRECT', url: 'https://pay.example.com/1' };
-    const attempts = [{ order: { ...payment, paymentMethod: 'CARD' }, attempt: { status: 'PENDING' }, nextAction }];
-    const { client } = start({ attempts });
+    const attempts = [{ order: { ...payment, paymentMethod: after }, attempt: { status: 'PENDING' }, nextAction }];
+    const { client } = start({ before: { paymentMethod: before }, attempts });
     const started = await startFinancePayment(client, 'p1', { idempotencyKey: 'key', paymentMethod: 'EASYPAY' });
-    expect(started).toEqual({ paymentId: 'p1', status: 'pending', nextAction: undefined });
+    expect(started.nextAction !== undefined).toBe(opens);
   });
 
   test('sends nothing for the next customer', async () => {
