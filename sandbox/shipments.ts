@@ -54,7 +54,7 @@ const GONE_LATER = both(
 );
 
 /** Several unpaid shipments can contain the same parcel. The first that is paid gets it. */
-export function requireReady(parcels: Parcel[], reason = GONE): void {
+function requireReady(parcels: Parcel[], reason = GONE): void {
   if (parcels.length === 0 || !parcels.every(canLeave)) refuseInWords('WAREHOUSE_SELECTION_CONFLICT', reason);
 }
 

@@ -19,7 +19,6 @@ import {
   openShipmentPayment,
   requirePayable,
   renewStorage,
-  requireReady,
   createShipment,
   findShipment,
   setStatus,
@@ -92,7 +91,7 @@ export const shippingRoutes = routes({
 
   'POST /client/shipping/orders/:id/request-payment': (request) => {
     const shipment = requireStatus(request, 'QUOTED');
-    requireReady(shipment.parcels);
+    requirePayable(shipment);
     return toWire(setStatus(shipment, 'UNPAID'));
   },
   'POST /client/shipping/orders/:id/cancel': (request) => {

@@ -12,6 +12,7 @@ import {
   parcelWeight,
   warehouseProgress,
 } from '@/features/parcels/parcelFacts';
+import { useCancellation } from '@/features/parcels/list/useCancellation';
 import { DetailRow, FreightRouteCard, PackagingSummary, spokenRoute, StatusPill } from '@/features/parcels/parcelParts';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
@@ -26,7 +27,7 @@ import { useParams } from '@/ui/hooks/useParams';
 import { Loaded } from '@/ui/Loaded';
 import { openPage } from '@/ui/navigation/openPage';
 
-type Repository = Pick<ShippingRepository, 'getConsolidation' | 'selectRoute' | 'paySupplement'>;
+type Repository = Pick<ShippingRepository, 'getConsolidation' | 'selectRoute' | 'paySupplement' | 'cancelUnpaid'>;
 
 /** One shipment: how far it is, what it costs, and what the customer can do next. */
 export function ParcelDetailScreen({ repository = mobileRepositories.shipping }: { repository?: Repository }) {
@@ -80,6 +81,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
       worked: (now, routeId) => now.status !== 'quoted' && now.selectedRouteId === routeId,
     },
   );
+  const { busy, notice, run: cancel } = useCancellation(repository, onReload);
   return (
     <VelmoraScreen>
       <VelmoraHeader back title="Shipment details" />
@@ -133,6 +135,12 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
       {status === 'awaiting_payment' && (
         <VelmoraButton onPress={() => openPage(freightPayment(shipment, false))}>Pay international freight</VelmoraButton>
       )}
+      {cancel && (status === 'quoted' || status === 'awaiting_payment') && (
+        <VelmoraButton secondary disabled={busy} onPress={() => void cancel(shipment, false)}>
+          Cancel shipment
+        </VelmoraButton>
+      )}
+      <VelmoraFormError>{notice}</VelmoraFormError>
     </VelmoraScreen>
   );
 }

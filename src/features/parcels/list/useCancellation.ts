@@ -26,7 +26,7 @@ export function useCancellation(repository: Repository, reload: () => Promise<un
     if (!isSure || !ticket.isCurrent()) return;
     const fresh = await repository.getConsolidation(shipment.id);
     if (!ticket.isCurrent()) return;
-    if (fresh.id !== shipment.id || fresh.status !== 'awaiting_payment' || fresh.version !== shipment.version) {
+    if (fresh.id !== shipment.id || fresh.status !== shipment.status || fresh.version !== shipment.version) {
       await reload();
       throw new Error(CHANGED);
     }

@@ -1,5 +1,5 @@
 import { type Language, texts } from '@/core/rules/texts';
-import { shipmentUnavailableReason } from '@/features/shipment/rules/failures';
+import { shipmentRejectionReason, shipmentUnavailableReason } from '@/features/shipment/rules/failures';
 import type { ShipmentFault } from '@/features/shipment/rules/validation';
 
 /** In both languages, because the customer can change the language while it is shown. */
@@ -12,6 +12,12 @@ export const messageOf = (name: MessageName): Message => ({ en: TEXTS.en[name], 
 export const unavailableMessage = (reason: string): Message => ({
   en: shipmentUnavailableReason(reason, undefined, 'en'),
   zh: shipmentUnavailableReason(reason, undefined, 'zh'),
+});
+
+/** Why the backend refused something, in its own words if they are for customers. */
+export const refusalMessage = (error: unknown, otherwise: MessageName): Message => ({
+  en: shipmentRejectionReason(error, 'en') ?? TEXTS.en[otherwise],
+  zh: shipmentRejectionReason(error, 'zh') ?? TEXTS.zh[otherwise],
 });
 
 export const validationText = (fault: ShipmentFault): Message => messageOf(fault);
@@ -54,6 +60,10 @@ const TEXTS = texts({
   notCancelled: [
     'Cancellation was not confirmed. Refresh the shipment before editing.',
     '尚未确认取消成功，请刷新运单后再编辑。',
+  ],
+  cancelledElsewhere: [
+    'This shipment was cancelled. Review your items to create a new one.',
+    '此运单已取消，请核对商品后重新创建。',
   ],
   notPayable: [
     'The quote could not be confirmed for payment. Refresh and review the current total.',

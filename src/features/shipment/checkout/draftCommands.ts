@@ -5,7 +5,7 @@ import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
-import { type MessageName, messageOf, validationText } from '@/features/shipment/checkout/checkoutMessages';
+import { type Message, messageOf, refusalMessage, validationText } from '@/features/shipment/checkout/checkoutMessages';
 import {
   chosenAddress,
   chosenCustoms,
@@ -17,7 +17,8 @@ import {
 } from '@/features/shipment/checkout/checkoutState';
 import { shipmentRequest } from '@/features/shipment/checkout/shipmentRequest';
 import { saveUnfinished } from '@/features/shipment/checkout/unfinished';
-import { shipmentQuoteChanged, shipmentRejectionReason } from '@/features/shipment/rules/failures';
+import { NO_WISHES } from '@/features/shipment/rules/choice';
+import { shipmentQuoteChanged } from '@/features/shipment/rules/failures';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
 
 type Tools = {
@@ -49,8 +50,9 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
         if (!pending) return;
         const { consolidation } = await shipping.createConsolidation(pending);
         show({ draft: consolidation, unconfirmed: false, step: 4 });
-        // the next shipment starts without these choices
-        void saveUnfinished(sources.draftStorage, sources.customerId, store.getState(), []);
+        // who doesn't pay can ship the same items again: what was written about them stays, what costs money is chosen anew
+        const written = { ...store.getState(), wishes: NO_WISHES };
+        void saveUnfinished(sources.draftStorage, sources.customerId, written, written.selectedIds);
         void loadCoupons();
       } catch (error) {
         showFailure(error);
@@ -80,9 +82,7 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
       show({ unconfirmed: false, routeId: '', quoteAttempt, step: 2, message: messageOf('quoteChanged') });
     } else if (isRefused(error)) {
       pending = undefined;
-      const fallback = messageOf('rejected');
-      const reason = (language: 'en' | 'zh') => shipmentRejectionReason(error, language) ?? fallback[language];
-      show({ unconfirmed: false, message: { en: reason('en'), zh: reason('zh') } });
+      show({ unconfirmed: false, message: refusalMessage(error, 'rejected') });
     } else if (pending) {
       show({ unconfirmed: true, message: messageOf('unconfirmed') });
     } else {
@@ -123,22 +123,22 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
     const { draft } = store.getState();
     // in the meantime, the customer can have changed or cancelled it here
     if (draft?.id !== newer.id || draft.version > newer.version) return;
-    if (newer.status === 'cancelled') startAgain();
+    if (newer.status === 'cancelled') startAgain(messageOf('cancelledElsewhere'));
     else if (newer.status === 'quoted' || newer.status === 'awaiting_payment') show({ draft: newer });
     else sources.leaveForShipment(newer.id);
   }
 
   /** Without a shipment, everything can be changed again. */
-  function startAgain() {
+  function startAgain(message?: Message) {
     pending = undefined;
     couponLoads.close();
-    show({ draft: undefined, coupons: { loading: false, failed: false }, sheet: undefined, step: 0, message: undefined });
+    show({ draft: undefined, coupons: { loading: false, failed: false }, sheet: undefined, step: 0, message });
     void load();
   }
 
   /** Shows why the command failed, and what the backend knows about the shipment. */
-  async function recover(name: MessageName) {
-    show({ message: messageOf(name) });
+  async function recover(message: Message) {
+    show({ message });
     await refreshDraft();
   }
 
@@ -167,10 +167,14 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
     perform(async () => {
       const { draft } = store.getState();
       if (!draft || !shipping.cancelUnpaid) return;
-      const cancelled = await shipping.cancelUnpaid(draft.id, draft.version).catch(() => undefined);
-      if (cancelled?.status === 'cancelled') return startAgain();
+      const newest = await shipping
+        .cancelUnpaid(draft.id, draft.version)
+        // perhaps only the answer was lost
+        .catch(() => shipping.getConsolidation(draft.id))
+        .catch(() => undefined);
+      if (newest?.status === 'cancelled') return startAgain();
       show({ sheet: undefined });
-      await recover('notCancelled');
+      await recover(messageOf('notCancelled'));
     });
 
   const pay = () =>
@@ -185,8 +189,8 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
         if (!show({ draft: opened })) return;
         if (opened.status === 'awaiting_payment') sources.openPayment(opened.id);
         else sources.leaveForShipment(opened.id);
-      } catch {
-        await recover('notPayable');
+      } catch (error) {
+        await recover(refusalMessage(error, 'notPayable'));
       }
     });
 

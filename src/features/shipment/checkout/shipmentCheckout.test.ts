@@ -21,7 +21,8 @@ import { germanAddress, readyItem, routeQuote } from '@/features/shipment/sample
 import type { WarehouseRecord } from '@/features/warehouse/records';
 import { boughtItem, parcelWith } from '@/features/warehouse/samples';
 
-const refused = (status: number, code = '') => mapHttpFailure({ kind: 'http', status, body: { code }, requestId: '' });
+const refused = (status: number, code = '', message = '') =>
+  mapHttpFailure({ kind: 'http', status, body: { code, message }, requestId: '' });
 const lost = mapHttpFailure({ kind: 'timeout' });
 const settle = () => new Promise(setImmediate);
 
@@ -300,6 +301,33 @@ test('a cancellation whose answer was lost is a cancellation', async () => {
   expect(state()).toMatchObject({ draft: undefined, step: 0, message: undefined });
 });
 
+test.each([
+  ['the backend’s sentence', refused(409, 'WAREHOUSE_SELECTION_CONFLICT', 'An item has left.'), 'An item has left.'],
+  ['that the price must be reviewed', refused(409), expect.stringMatching(/^The quote could not be confirmed/)],
+])('a shipment that can’t be paid says %s', async (_, refusal, en) => {
+  const checkout = await open({ selectRoute: () => Promise.reject(refusal) });
+  await chooseEverything(checkout);
+  const { page, state, went } = checkout;
+  await page.next();
+  await page.next();
+  expect([state().message?.en, state().step, went]).toEqual([en, 4, []]);
+});
+
+test('a shipment that was cancelled elsewhere is said to be, before the items are chosen again', async () => {
+  const cancelled = draft({ version: 2, status: 'cancelled' });
+  const checkout = await open({ selectRoute: () => Promise.reject(refused(409)), getConsolidation: async () => cancelled });
+  await chooseEverything(checkout);
+  const { page, state } = checkout;
+  await page.next();
+  await page.next();
+  await settle();
+  expect(state()).toMatchObject({
+    draft: undefined,
+    step: 0,
+    message: { en: expect.stringMatching(/^This shipment was cancelled/) },
+  });
+});
+
 test('an answer that is older than the cancellation doesn’t bring the shipment back', async () => {
   let answer: (found: Consolidation) => void = () => {};
   const checkout = await open({
@@ -386,7 +414,7 @@ test.each(['today', 'before the app ended'])(
   },
 );
 
-test('after a restart, notes and choices for the same parcels are still there, until they are shipped', async () => {
+test('after a restart, notes and choices for the same parcels are still there; an unpaid shipment ends only the choices', async () => {
   const storage = createMemoryStorage();
   const first = await open({}, ['1', '2'], storage);
   const { page, state } = first;
@@ -401,7 +429,10 @@ test('after a restart, notes and choices for the same parcels are still there, u
   expect((await open({}, [], storage)).state()).toMatchObject({ instructions: '', choice: { packagingType: '' } });
   await chooseEverything(first);
   await page.next();
-  expect((await open({}, ['2'], storage)).state()).toMatchObject({ instructions: '', choice: { packagingType: '' } });
+  expect((await open({}, ['2'], storage)).state()).toMatchObject({
+    instructions: 'Keep the boxes',
+    choice: { packagingType: '', serviceCodes: [] },
+  });
 });
 
 test('after the page has closed, nothing is created', async () => {

@@ -95,7 +95,7 @@ export function createShipmentCheckout(sources: CheckoutSources) {
         addressId: address?.id ?? '',
         lastCountry: address?.countryCode || lastCountry,
         loading: false,
-        ...(isIncomplete && !isSubmitted(state) && { message: messageOf('notReady') }),
+        ...(isIncomplete && !isSubmitted(state) && { message: state.message ?? messageOf('notReady') }),
       });
     } catch {
       if (ticket.isCurrent()) show({ loading: false, loadFailed: true, message: messageOf('notLoaded') });
