@@ -1,3 +1,5 @@
+import assert from 'node:assert/strict';
+
 import { journey } from './support/app';
 
 const customer = { id: '1', name: 'Demo Customer' };
@@ -23,4 +25,26 @@ journey('finds a product by words and by its link, and adds it to the cart', { c
   await press('button', 'Try again');
   await page.getByRole('button', { name: /^Choose options for/ }).click();
   await sees('Choose an option');
+});
+
+journey('a search from a product begins with an empty field, and back leads to the old results', { customer }, async (app) => {
+  const { open, press, page } = app;
+  const field = page.getByTestId('search-input').filter({ visible: true });
+  const isAt = (path: string) => page.waitForURL((url) => url.pathname + url.search === path);
+  await open('/search');
+  await field.fill('keyboard');
+  await press('button', 'Submit search');
+  await page
+    .getByRole('button', { name: /^Compact Mechanical Keyboard/ })
+    .first()
+    .click();
+  await page.waitForURL('**/product/*');
+  const product = new URL(page.url()).pathname;
+  await press('button', 'Search products');
+  await isAt('/search');
+  assert.equal(await field.inputValue(), '');
+  await page.goBack();
+  await isAt(product);
+  await page.goBack();
+  await isAt('/search?q=keyboard');
 });

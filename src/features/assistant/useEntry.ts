@@ -1,9 +1,9 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { readAttachment, takeAttachment } from '@/features/assistant/attachments/readAttachment';
 import type { Conversation } from '@/features/assistant/conversation';
 import { type ScreenshotHandoff, screenshotOwner, takeScreenshot } from '@/features/sharing/screenshotHandoff';
 import { takeLostPhotos } from '@/platform/photos';
-import { useParams } from '@/ui/hooks/useParams';
+import { useParams, useSetParams } from '@/ui/hooks/useParams';
 
 /**
  * Takes over what the customer brings along: a search text, a screenshot, or photos chosen before Android has ended the
@@ -12,11 +12,16 @@ import { useParams } from '@/ui/hooks/useParams';
 export function useEntry(conversation: Conversation): void {
   const { store, show, addFiles, authenticated } = conversation;
   const { entry, query, purpose } = useParams('entry', 'query', 'purpose');
+  const setParams = useSetParams();
+  const forgetQuery = useEffectEvent(() => setParams({ query: undefined }));
   useEffect(() => {
+    if (entry !== 'search' || !query) return undefined;
     const { draft } = store.getState();
     // after a way back to the search and here again, it is there already
     const isThere = draft.split('\n').at(-1) === query;
-    if (entry === 'search' && query && !isThere) show({ draft: draft ? `${draft}\n${query}` : query });
+    if (!isThere) show({ draft: draft ? `${draft}\n${query}` : query });
+    // when it is sent, the same question from the search needs a new page
+    return store.subscribe((state) => !state.draft.includes(query) && forgetQuery());
   }, [entry, query, store, show]);
 
   useEffect(() => {

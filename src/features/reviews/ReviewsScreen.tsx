@@ -1,4 +1,3 @@
-import { useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { mobileProductCommerce } from '@/backend/app/productCommerce';
@@ -25,7 +24,7 @@ import { useMessageBar } from '@/ui/commerce/useMessageBar';
 import { failureText } from '@/ui/failureText';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { usePagedList } from '@/ui/hooks/usePagedList';
-import { useParams } from '@/ui/hooks/useParams';
+import { useParams, useSetParams } from '@/ui/hooks/useParams';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { useMediaViewer } from '@/ui/media/useMediaViewer';
 import { openPage } from '@/ui/navigation/openPage';
@@ -158,10 +157,9 @@ const keyOf = ({ id }: ProductReview) => id;
 /** A link can open the review form. It does so once, so that the customer sees the reviews when they return. */
 function useWriteRequest(isAsked: boolean, startWriting: () => void) {
   const isDue = useFocused() && isAsked;
-  // `router.setParams` fails when the app opens with this page
-  const navigation = useNavigation<{ setParams(params: object): void }>();
+  const setParams = useSetParams();
   const answer = useEffectEvent(() => {
-    navigation.setParams({ write: undefined });
+    setParams({ write: undefined });
     startWriting();
   });
   useEffect(() => {

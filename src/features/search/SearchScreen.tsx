@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { lazy, Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -17,7 +16,6 @@ import { searchColors } from '@/features/search/tokens';
 import { useSearch } from '@/features/search/useSearch';
 import { useSearchHistory } from '@/features/search/useSearchHistory';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
-import { useParams } from '@/ui/hooks/useParams';
 import { goBack, openPage } from '@/ui/navigation/openPage';
 
 const PhotoSearchScreen = lazy(async () => ({
@@ -28,11 +26,10 @@ type Props = { catalog?: typeof mobileRepositories.catalog; content?: typeof mob
 
 /** Finds products by words, by a link from a marketplace or by a photo. */
 export function SearchScreen({ catalog = mobileRepositories.catalog, content = mobileRepositories.content }: Props) {
-  const { q, query, platform, mode } = useParams('q', 'query', 'platform', 'mode');
   const { top } = useSafeAreaInsets();
   const owner = useAccountStore(mobileSessionStore, (state) => state.customerId) ?? 'guest';
   const history = useSearchHistory(owner);
-  const search = useSearch({ text: q ?? query, platform, mode }, (text) => void history.remember(text));
+  const search = useSearch((text) => void history.remember(text));
   const discovery = useHomeDiscovery(catalog);
 
   const [isFiltering, setFiltering] = useState(false);
@@ -48,11 +45,6 @@ export function SearchScreen({ catalog = mobileRepositories.catalog, content = m
   const open = ({ slug }: Product) => openPage({ pathname: '/product/[slug]', params: { slug } });
 
   const add = ({ slug }: Product) => setAdding(slug);
-  const closePhoto = () => {
-    search.closePhoto();
-    // otherwise the same link couldn't open photo search again
-    if (mode) router.setParams({ mode: undefined });
-  };
   const sheet = adding && <AiProductSheet key={adding} id={adding} onClose={() => setAdding(undefined)} />;
 
   if (search.isPhoto) {
@@ -61,7 +53,7 @@ export function SearchScreen({ catalog = mobileRepositories.catalog, content = m
         <Suspense>
           <PhotoSearchScreen
             catalog={catalog}
-            onClose={closePhoto}
+            onClose={search.closePhoto}
             onOpen={open}
             onAdd={add}
             onPrivacy={() => openPage('/privacy')}

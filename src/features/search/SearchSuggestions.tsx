@@ -10,7 +10,6 @@ import { searchAssets } from '@/ui/assets/search';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useSettled } from '@/ui/hooks/useSettled';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
-import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 const MOST = 12;
@@ -28,11 +27,7 @@ export function SearchSuggestions({ search, history: { history }, catalog }: Ent
   return (
     <View>
       {!isLink && (
-        <Pressable
-          role="button"
-          onPress={() => openPage({ pathname: '/ai', params: { entry: 'search', query } })}
-          style={[styles.row, styles.assistant]}
-        >
+        <Pressable role="button" onPress={search.askAssistant} style={[styles.row, styles.assistant]}>
           <Image source={searchAssets.orb} style={styles.orb} />
           <Text numberOfLines={2} style={[styles.text, styles.ask]}>
             {text.ask(query)}

@@ -2,9 +2,11 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { emptySearchFilters, type SearchFilters } from '@/features/search/searchFilters';
 import { normalizeSearch } from '@/features/search/searchText';
+import { useParams, useSetParams } from '@/ui/hooks/useParams';
+import { openPage } from '@/ui/navigation/openPage';
 
-/** What the link to the search page contains. */
-type Route = { text?: string; platform?: string; mode?: string };
+/** What the address of the page says. */
+type Route = { q?: string; typed?: string; platform?: string; mode?: string };
 
 type Search = {
   /** The text in the field. */
@@ -19,16 +21,32 @@ type Search = {
 };
 
 /** What the customer searches for, and the steps that the back button takes back. */
-export function useSearch(route: Route, remember: (query: string) => void) {
-  const [opened, setOpened] = useState(route);
+export function useSearch(remember: (query: string) => void) {
+  const { query: otherName, ...params } = useParams('q', 'query', 'typed', 'platform', 'mode');
+  const route = { ...params, q: params.q ?? otherName };
+  const setParams = useSetParams();
+  const [followed, follow] = useState(route);
   const [search, setSearch] = useState(() => searchOf(route));
-  if (opened.text !== route.text || opened.platform !== route.platform || opened.mode !== route.mode) {
-    setOpened(route);
-    setSearch(searchOf(route));
+  if (followed.q !== route.q || followed.platform !== route.platform || followed.mode !== route.mode) {
+    follow(route);
+    const asked = searchOf(route);
+    const isShown = asked.submitted === search.submitted && asked.isPhoto === search.isPhoto;
+    // this page also changes its address itself, and then keeps its filters
+    if (!isShown || followed.platform !== route.platform) setSearch(asked);
   }
   const { submitted, isEntry, typed } = search;
   const query = normalizeSearch(typed);
-  const change = (changes: Partial<Search>) => setSearch({ ...search, ...changes });
+  const change = (changes: Partial<Search>) => {
+    const next = { ...search, ...changes };
+    setSearch(next);
+    if (next.submitted === submitted && next.isPhoto === search.isPhoto) return;
+    setParams({
+      q: next.submitted ?? undefined,
+      query: undefined,
+      typed: undefined,
+      mode: next.isPhoto ? 'photo' : undefined,
+    });
+  };
   const startAgain = () => change({ typed: '', submitted: null, isEntry: true });
 
   return {
@@ -43,6 +61,11 @@ export function useSearch(route: Route, remember: (query: string) => void) {
       change({ isPhoto: true });
     },
     closePhoto: () => change({ isPhoto: false }),
+    /** Asks the assistant. Its products lead to new searches, but this page keeps the typed text. */
+    askAssistant() {
+      setParams({ typed: query });
+      openPage({ pathname: '/ai', params: { entry: 'search', query } });
+    },
     filter: (filters: SearchFilters) => change({ filters }),
     submit(text = typed) {
       const next = normalizeSearch(text);
@@ -71,10 +94,10 @@ export function useSearch(route: Route, remember: (query: string) => void) {
   };
 }
 
-const searchOf = ({ text, platform, mode }: Route): Search => ({
-  typed: text ?? '',
-  submitted: text === undefined ? null : normalizeSearch(text),
-  isEntry: text === undefined,
+const searchOf = ({ q, typed, platform, mode }: Route): Search => ({
+  typed: q ?? typed ?? '',
+  submitted: q === undefined ? null : normalizeSearch(q),
+  isEntry: q === undefined,
   isPhoto: mode === 'photo',
   filters: { ...emptySearchFilters(), platforms: platform && platform !== 'VELMORA' ? [platform] : [] },
 });

@@ -1,4 +1,4 @@
-import { useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams, useNavigation } from 'expo-router';
 
 type Given = Record<string, string | string[] | undefined>;
 
@@ -13,4 +13,18 @@ export function useUniqueParams<Name extends string>(...names: Name[]): Record<N
   const given = useLocalSearchParams() as Given;
   const only = (value: Given[string]) => (Array.isArray(value) ? '' : value);
   return Object.fromEntries(names.map((name) => [name, only(given[name])])) as Record<Name, string | undefined>;
+}
+
+/**
+ * Changes the parameters of this page, and removes those without a value. When a customer changes what a page shows, its
+ * address has to say so: a link opens the page that has its address already, whatever that shows by now.
+ */
+export function useSetParams(): (params: Record<string, string | undefined>) => void {
+  // `router.setParams` changes the uppermost page, and fails when the app opens with this one
+  const navigation = useNavigation<{ setParams(params: object): void }>();
+  return (params) => {
+    // the router decodes them when they are read
+    const encoded = Object.entries(params).map(([name, value]) => [name, value?.replaceAll('%', '%25')]);
+    navigation.setParams(Object.fromEntries(encoded));
+  };
 }

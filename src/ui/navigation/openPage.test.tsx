@@ -2,6 +2,7 @@ import { act } from '@testing-library/react-native';
 import { router, Stack, useLocalSearchParams } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import { renderRouter } from 'expo-router/testing-library';
+import { useSetParams } from '@/ui/hooks/useParams';
 import { goBackTo, leaveTo, openLink, openPage, openPaths, type Path } from './openPage';
 import { redirectTo } from './redirectTo';
 
@@ -149,4 +150,22 @@ test('a page gets its parameters as they were given', async () => {
   const params = { id: '5%', next: '/buy-for-me?link=https%3A%2F%2Fa.example%3Fb%3Dc%26d%3D%2525' };
   await act(async () => openPage({ pathname: '/orders/[id]', params }));
   expect(given).toEqual(params);
+});
+
+test('a page that shows something else by now is another page, and stays below', async () => {
+  let search: (params: { q?: string }) => void = () => {};
+  let shown: unknown;
+  const Search = () => {
+    const setParams = useSetParams();
+    search = setParams;
+    shown = useLocalSearchParams();
+    return null;
+  };
+  await renderRouter({ ...routes, search: Search } as never, { initialUrl: '/' });
+  await open('/search');
+  await act(async () => search({ q: '100% cotton, size 5%25' }));
+  expect(shown).toEqual({ q: '100% cotton, size 5%25' });
+  await open('/product/a');
+  await open('/search');
+  expect(openPaths()).toEqual(['/', '/search?q=100%25%20cotton%2C%20size%205%2525', '/product/a', '/search']);
 });

@@ -5,7 +5,7 @@ import { findCatalogCategory } from '@/core/rules/categoryTree';
 import { useAccountStore } from '@/core/state/useStore';
 import { useCategories } from '@/features/catalog/useCategories';
 import { usePagedList } from '@/ui/hooks/usePagedList';
-import { useParams } from '@/ui/hooks/useParams';
+import { useParams, useSetParams } from '@/ui/hooks/useParams';
 
 export type ShopCatalog = Pick<CatalogRepository, 'list' | 'getCategories'>;
 export type CatalogSort = 'relevance' | 'rating_desc' | 'price_asc' | 'price_desc';
@@ -23,7 +23,7 @@ const PAGE_SIZE = 24;
 
 /** The products, categories and filters of the shop page. */
 export function useShop(catalog: ShopCatalog) {
-  const { search, setSearch, filters, setFilters, platform } = useChosen();
+  const { search, filters, show, platform } = useChosen();
   const categories = useCategories(catalog);
   const category = findCatalogCategory(categories.categories, filters.category);
   const query = {
@@ -46,33 +46,37 @@ export function useShop(catalog: ShopCatalog) {
 
   return {
     search,
-    setSearch,
+    setSearch: (text: string) => show({ search: text }),
     filters,
-    setFilters,
+    setFilters: (chosen: CatalogFilters) => show({ filters: chosen }),
     categories,
     category,
     products,
-    choose: (changes: Partial<CatalogFilters>) => setFilters({ ...filters, ...changes }),
-    browseAll() {
-      setSearch('');
-      setFilters({ sort: 'relevance' });
-    },
+    choose: (changes: Partial<CatalogFilters>) => show({ filters: { ...filters, ...changes } }),
+    browseAll: () => show({ search: '', filters: { sort: 'relevance' } }),
   };
 }
 
 const keyOf = ({ id }: Product) => id;
 
-/** Search text and filters. A new path replaces search text and category, but keeps channel and order. */
+/** Search text and category are also in the address. A link replaces them, but keeps channel and order. */
 function useChosen() {
   const { q, query, category, platform } = useParams('q', 'query', 'category', 'platform');
+  const setParams = useSetParams();
   const route = { search: q ?? query ?? '', category: category?.trim() || undefined };
   const [followed, follow] = useState(route);
-  const [search, setSearch] = useState(route.search);
-  const [filters, setFilters] = useState<CatalogFilters>({ category: route.category, sort: 'relevance' });
+  const [search, showSearch] = useState(route.search);
+  const [filters, showFilters] = useState<CatalogFilters>({ category: route.category, sort: 'relevance' });
   if (followed.search !== route.search || followed.category !== route.category) {
     follow(route);
-    setSearch(route.search);
-    setFilters({ ...filters, category: route.category });
+    showSearch(route.search);
+    showFilters({ ...filters, category: route.category });
   }
-  return { search, setSearch, filters, setFilters, platform };
+  const show = (next: { search?: string; filters?: CatalogFilters }) => {
+    const chosen = { search, filters, ...next };
+    showSearch(chosen.search);
+    showFilters(chosen.filters);
+    setParams({ q: chosen.search || undefined, query: undefined, category: chosen.filters.category });
+  };
+  return { search, filters, show, platform };
 }
