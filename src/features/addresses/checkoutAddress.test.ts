@@ -67,6 +67,16 @@ test('the first address becomes the default, and a changed one is sent with the 
   expect(full.updateAddress).toHaveBeenCalledWith(expect.objectContaining({ addressId: 'a1', expectedVersion: 4 }));
 });
 
+test('the address of a friend is added, and doesn’t replace the customer’s own', async () => {
+  const writer = book([saved]);
+  const friends = { ...delivery, recipient: 'Bo Chen', line1: '7 High Street' };
+  await persistCheckoutAddress(writer, friends, saved, stays);
+  const added = { receiver: 'Bo Chen', address: '7 High Street', defaultAddress: false };
+  expect(writer.createAddress).toHaveBeenCalledWith(expect.objectContaining(added));
+  expect(writer.createAddress).toHaveBeenCalledWith(expect.not.objectContaining({ customsCode: 'T-1' }));
+  expect(writer.updateAddress).not.toHaveBeenCalled();
+});
+
 test.each([
   ['a country that nobody knows', { ...delivery, country: 'Atlantis' }, undefined, [saved], 'INVALID_ADDRESS'],
   ['a saved address that is gone', { ...delivery, city: 'Albany' }, saved, [], 'ADDRESS_CHANGED'],

@@ -49,6 +49,13 @@ export function orderAddress(address: CheckoutAddress, saved: CustomerAddress | 
   return { ...stored, region, country: draft.countryCode || address.country.trim() };
 }
 
+/** The saved address that the customer has corrected. With another name and another street, it is somebody else's address. */
+export function correctedAddress(address: CheckoutAddress, saved: CustomerAddress | undefined): CustomerAddress | undefined {
+  const before = saved && checkoutAddress(saved);
+  const isSame = (field: 'recipient' | 'line1') => before?.[field].trim() === address[field].trim();
+  return isSame('recipient') || isSame('line1') ? saved : undefined;
+}
+
 /**
  * Saves the address of an order in the address book, unless it is there already. `guard` throws when another customer
  * has signed in.
@@ -64,12 +71,13 @@ export async function persistCheckoutAddress(
   guard();
   const same = active.find((saved) => addressKey(checkoutAddress(saved)) === addressKey(address));
   if (same) return same;
-  if (selected && !active.some(({ id }) => id === selected.id)) throw new Error('ADDRESS_CHANGED');
+  const corrected = correctedAddress(address, selected);
+  if (corrected && !active.some(({ id }) => id === corrected.id)) throw new Error('ADDRESS_CHANGED');
 
-  const draft = savedAddressDraft(address, selected, active.length === 0);
+  const draft = savedAddressDraft(address, corrected, active.length === 0);
   if (!draft.countryCode) throw new Error('INVALID_ADDRESS');
-  const written = selected
-    ? await writer.updateAddress({ addressId: selected.id, expectedVersion: selected.version, address: draft })
+  const written = corrected
+    ? await writer.updateAddress({ addressId: corrected.id, expectedVersion: corrected.version, address: draft })
     : await writer.createAddress(draft);
   guard();
   return { ...EMPTY_FIELDS, ...draft, ...written };

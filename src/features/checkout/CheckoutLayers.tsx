@@ -2,7 +2,7 @@ import { mobileProductCommerce } from '@/backend/app/productCommerce';
 import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { displayPhoneNumber } from '@/core/rules/phone';
 import { noteInCart } from '@/core/state/checkoutEdits';
-import { savedAddressDraft } from '@/features/addresses/checkoutAddress';
+import { correctedAddress, savedAddressDraft } from '@/features/addresses/checkoutAddress';
 import { ShipmentAddressSheet } from '@/features/addresses/ShipmentAddressSheet';
 import type { AddressRepository } from '@/features/addresses/addressChanges';
 import { CheckoutCoupons } from '@/features/checkout/CheckoutCoupons';
@@ -81,7 +81,8 @@ export function CheckoutLayers({ page, layer, customerId, order, edits, delivery
     }
     case 'address': {
       const { address, addresses, selected } = delivery;
-      const typed = savedAddressDraft(address, selected, addresses.length === 0);
+      const corrected = correctedAddress(address, selected);
+      const typed = savedAddressDraft(address, corrected, addresses.length === 0);
       return (
         addressBook && (
           <ShipmentAddressSheet
@@ -90,7 +91,7 @@ export function CheckoutLayers({ page, layer, customerId, order, edits, delivery
             addresses={addresses}
             selectedId={selected?.id ?? ''}
             repository={addressBook}
-            initialAddress={selected}
+            initialAddress={corrected}
             initialDraft={{ ...typed, contact: displayPhoneNumber(typed.contact, typed.countryCode) }}
             onSelect={() => {}}
             onSaved={page.takeBook}
