@@ -21,7 +21,8 @@ export const checkoutLines = (lines: readonly CartLine[], currency: string, choi
       productId: line.productId,
       catalogSkuId: line.catalogSkuId,
       sku: line.sku,
-      title: line.title,
+      // an order needs one, and some products have none
+      title: line.title.trim() ? line.title : line.sku,
       unitPriceMinor: line.unitPriceMinor,
       quantity: line.quantity,
       currency: line.currency ?? currency,

@@ -16,11 +16,15 @@ export function readServerCart({ version, lines }: ServerCart): { version: numbe
 /** These fields are only for display: without them, the customer can still buy or remove the line. */
 const SHOWN = { title: '', imageUrl: '', imageKey: '', variantName: '', variantValue: '' };
 
-/** The backend sends null for missing fields. */
+/** The backend sends null for missing fields. Nobody can buy a line without a price. */
 function withoutNulls(line: unknown): unknown {
-  const given = Object.entries(Object(line)).filter(([, value]) => value !== null && value !== undefined);
-  const fields: Record<string, unknown> = { ...SHOWN, ...Object.fromEntries(given) };
-  return 'available' in fields ? fields : { ...fields, available: UNKNOWN_STOCK, stockKnown: false };
+  const given = Object.fromEntries(Object.entries(Object(line)).filter(([, value]) => value !== null && value !== undefined));
+  return {
+    ...SHOWN,
+    ...(!('available' in given) && { available: UNKNOWN_STOCK, stockKnown: false }),
+    ...given,
+    ...(!('unitPriceMinor' in given) && { unitPriceMinor: 0, unavailable: true }),
+  };
 }
 
 function isServerLine(value: unknown): value is CartLine {

@@ -408,6 +408,12 @@ test.each(['orders', 'only looks'])('finds a lost order again, although another 
   expect(idsOf(shop)).toEqual(['o1']);
 });
 
+test('orders a product without a title', async () => {
+  const app = await launch(createShop(), { lines: [{ ...mug, title: '' }] });
+  await app.finish(app.service.start({ address }));
+  expect(await app.finish(app.service.confirm())).toMatchObject({ orderId: 'o1' });
+});
+
 test('refuses an order without the reviewed products', async () => {
   const shop = createShop();
   const app = await reviewed(shop);

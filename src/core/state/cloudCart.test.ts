@@ -337,6 +337,11 @@ test('a line with an unknown stock can be bought', async () => {
   expect(cart.getState().lines).toEqual([{ ...mug, available: 999, stockKnown: false }]);
 });
 
+test('a line without a price is unavailable, and the others can be bought', async () => {
+  const { cart } = await setUp({ ...mug, unitPriceMinor: null }, lamp);
+  expect(cart.getState().lines).toEqual([{ ...mug, unitPriceMinor: 0, unavailable: true }, lamp]);
+});
+
 test.each([
   ['a line without its option', cartAt(8, mug, { ...mug, sku: undefined })],
   ['a price as a text', cartAt(8, { ...mug, unitPriceMinor: '5.00' })],
