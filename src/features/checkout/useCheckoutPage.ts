@@ -18,6 +18,8 @@ import { type RetailSource, useOrder } from '@/features/checkout/useOrder';
 import { useTerms } from '@/features/checkout/useTerms';
 import { useForm } from '@/ui/hooks/useForm';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useOnFocus } from '@/ui/hooks/useOnFocus';
+import { useOnForeground } from '@/ui/hooks/useForeground';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { useLeave } from '@/ui/navigation/useLeave';
 
@@ -41,6 +43,7 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
   const addressBook = isAddressBook(accountRepository) ? accountRepository : undefined;
   const [delivery] = useState(() => createDeliveryAddress(editsStorage, customerId));
   const leave = useLeave();
+  const refreshCart = async () => mobileCloudCart?.refresh();
   const [page] = useState(() =>
     createCheckoutPage({
       service: sources.checkoutService,
@@ -48,11 +51,15 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
       customerId,
       delivery,
       addressBook,
-      refreshCart: async () => mobileCloudCart?.refresh(),
+      refreshCart,
       openOrder: (params) => leave({ pathname: '/orders/[id]', params }),
     }),
   );
   useEffect(() => page.close, [page]);
+  // another phone may have ordered the cart
+  const lookAgain = () => void refreshCart().catch(() => {});
+  useOnFocus(lookAgain);
+  useOnForeground(lookAgain);
   const state = useStore(page.store);
   const { address, selected, ...chosen } = useStore(delivery.store);
   const draft = useStore(checkoutStore);
