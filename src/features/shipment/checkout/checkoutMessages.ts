@@ -42,6 +42,10 @@ const TEXTS = texts({
     'The selected items could not be checked for this route. Your selections are saved. Please try again.',
     '暂时无法核实所选商品是否符合此线路要求。当前选择已保留，请重试。',
   ],
+  addressChanged: [
+    'Your address was changed in the meantime. Review it, and choose a route again.',
+    '收货地址已变更，请核对地址并重新选择线路。',
+  ],
   quoteChanged: [
     'The quote changed. Choose a current route and review packaging and insurance again.',
     '报价已变化，请重新选择线路并确认包装和保险。',

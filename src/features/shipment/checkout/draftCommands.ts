@@ -1,5 +1,7 @@
 import type { StoreApi } from 'zustand/vanilla';
+import { both } from '@/core/async/both';
 import { createLatest } from '@/core/async/latest';
+import type { CustomerAddress } from '@/core/contracts/account';
 import type { Consolidation, ConsolidationRequest, ShipmentQuote } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { isRefused } from '@/core/rules/failure';
@@ -18,6 +20,7 @@ import {
 import { shipmentRequest } from '@/features/shipment/checkout/shipmentRequest';
 import { saveUnfinished } from '@/features/shipment/checkout/unfinished';
 import { NO_WISHES } from '@/features/shipment/rules/choice';
+import { shipmentDestination } from '@/features/shipment/rules/estimate';
 import { shipmentQuoteChanged } from '@/features/shipment/rules/failures';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
 
@@ -32,7 +35,7 @@ type Tools = {
 
 /** Creates the shipment and changes it until it is paid. */
 export function createDraftCommands({ sources, store, show, perform, watch, load }: Tools) {
-  const { warehouse, shipping } = sources;
+  const { warehouse, shipping, account } = sources;
   const couponLoads = createLatest();
   /** Sent again unchanged until the backend has answered it, so that one press can't create two shipments. */
   let pending: ConsolidationRequest | undefined;
@@ -66,9 +69,16 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
     const state = store.getState();
     const [parcels, address, quote] = [selectedParcels(state), chosenAddress(state), chosenQuote(state)];
     if (!address || !quote) throw new Error('SHIPMENT_INCOMPLETE');
-    const checked = await warehouse.prepareSelection(parcels.map(({ id, version }) => ({ id, expectedVersion: version })));
+    const [checked, addresses] = await both(
+      warehouse.prepareSelection(parcels.map(({ id, version }) => ({ id, expectedVersion: version }))),
+      account.listAddresses(),
+    );
     if (!isSame()) return undefined;
     if (!isUnchanged(parcels, checked)) throw new Error('INVENTORY_CHANGED');
+    if (!addresses.some((saved) => saved.id === address.id && isSamePlace(saved, address))) {
+      show({ addresses, step: 2, message: messageOf('addressChanged') });
+      return undefined;
+    }
     const { choice, instructions, itemNotes } = state;
     const customs = chosenCustoms(state);
     const idempotencyKey = `warehouse_${safeUuid()}`;
@@ -216,3 +226,6 @@ const isUnchanged = (parcels: WarehouseItem[], checked: WarehouseItem[]) => {
     checked.every(({ id, version, status }) => versions.get(id) === version && status === 'ready_to_pack')
   );
 };
+
+const isSamePlace = (saved: CustomerAddress, shown: CustomerAddress) =>
+  saved.status === 'active' && JSON.stringify(shipmentDestination(saved)) === JSON.stringify(shipmentDestination(shown));

@@ -211,6 +211,28 @@ test('another address drops the route, and the answer for the old one', async ()
   expect(state()).toMatchObject({ routeId: '', routes: [], quoting: true });
 });
 
+test('an address that was corrected on another phone is shown before anything is sent to it', async () => {
+  const checkout = await open();
+  await chooseEverything(checkout);
+  const { page, state, sent } = checkout;
+  const corrected = germanAddress({ houseNo: '7', version: 2 });
+  page.sources.account.listAddresses = async () => [corrected];
+  await page.next();
+  expect(state()).toMatchObject({
+    step: 2,
+    routeId: '',
+    addresses: [corrected],
+    message: { en: expect.stringMatching(/^Your address/) },
+  });
+  expect(sent).toEqual([]);
+  await settle();
+  page.chooseRoute(routeQuote({ routeId: 'air' }));
+  await page.next();
+  page.choose({ ...state().choice, insuranceCode: '' });
+  await page.next();
+  expect(sent).toMatchObject([{ destinationAddress: { line1: expect.stringContaining('7') } }]);
+});
+
 test('another route keeps what the customer chose, and drops what only the old one required', async () => {
   const [air, sea] = [
     routeQuote({ services: [{ code: 'sign', required: true }, { code: 'film' }] as ShipmentQuote['services'] }),
