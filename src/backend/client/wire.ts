@@ -74,6 +74,10 @@ export const knownWord = <T extends string>(value: unknown, words: readonly T[])
 export const knownInAnyCase = <T extends string>(value: unknown, words: readonly T[]): T | undefined =>
   knownWord(text(value).toLowerCase(), words);
 
+/** The same for the keys of a table. */
+export const knownKey = <T extends object>(value: unknown, table: T): (keyof T & string) | undefined =>
+  knownInAnyCase(value, Object.keys(table) as (keyof T & string)[]);
+
 /** The value if it is one of `words`. Otherwise throws an error with this code. */
 export function oneOf<T extends string>(value: unknown, words: readonly T[], code: string): T {
   const word = knownWord(value, words);

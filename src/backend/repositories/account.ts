@@ -16,6 +16,7 @@ import type {
   IdentityBinding,
   VerificationChannel,
 } from '@/core/contracts/account';
+import type { Complete } from '@/core/contracts/complete';
 
 const ME = '/client/customers/me';
 const CANCELLATION = '/client/profile/cancellation';
@@ -150,7 +151,7 @@ const toAddress = (value: unknown): CustomerAddress => {
 };
 
 /** The backend needs all fields, including empty ones. */
-const addressBody = (draft: AddressDraft, expectedVersion: number) => ({
+const addressBody = (draft: AddressDraft, expectedVersion: number): Complete<AddressDraft> & { expectedVersion: number } => ({
   expectedVersion,
   addressLabel: draft.addressLabel ?? '',
   receiver: draft.receiver,

@@ -5,7 +5,14 @@ import { list, minorToMajor, record, requiredList, text } from '@/backend/client
 import { checkoutCoupon, checkoutPreview, couponOption, withMediaOf } from '@/backend/repositories/retailCheckoutWire';
 import { currentProduct, toRetailItemRequest, type RetailItemRequest } from '@/backend/repositories/retailLines';
 import { mapOrder, mapServiceDefinition } from '@/backend/repositories/retailWire';
-import type { CheckoutPreviewRequest, RetailCheckoutLine, RetailOrderItem, RetailOrderRepository } from '@/core/contracts/retail';
+import type { Complete } from '@/core/contracts/complete';
+import type {
+  CheckoutPreviewRequest,
+  RetailCheckoutLine,
+  RetailOrderItem,
+  RetailOrderRepository,
+  RetailOrderRequest,
+} from '@/core/contracts/retail';
 import { isCurrency } from '@/core/rules/values';
 
 /** The price of an order, its available services and coupons, and placing it. */
@@ -51,7 +58,7 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
     async createOrder({ lines, idempotencyKey, expectedPayableMinor, ...request }) {
       if (lines.length === 0) throw new Error('EMPTY_ORDER');
       const items = await orderedItems(client, lines);
-      const body = {
+      const body: OrderBody = {
         currency: request.currency.trim().toUpperCase(),
         shippingAddressJson: request.shippingAddressJson,
         expectedPayableTotal: expectedPayableMinor === undefined ? undefined : minorToMajor(expectedPayableMinor),
@@ -67,6 +74,11 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
     },
   } satisfies Partial<RetailOrderRepository>;
 }
+
+type OrderBody = Complete<Omit<RetailOrderRequest, 'lines' | 'idempotencyKey' | 'expectedPayableMinor'>> & {
+  expectedPayableTotal?: string;
+  items: RetailItemRequest[];
+};
 
 /**
  * Reads all lines at the same time and then checks them in their order, so that

@@ -3,6 +3,7 @@ import {
   dateOrNull,
   isoDateTime,
   knownInAnyCase,
+  knownKey,
   list,
   majorToMinor,
   record,
@@ -43,7 +44,7 @@ const mapFulfillment = (value: unknown): RetailItemFulfillment => {
   return {
     orderItemId: requireDurableId(r.orderItemId, 'retail.fulfillment.orderItemId'),
     orderId: requireDurableId(r.orderId, 'retail.fulfillment.orderId'),
-    status: knownInAnyCase(r.status, ITEM_STATES) ?? 'payment_pending',
+    status: knownKey(r.status, ITEM_STATES) ?? 'payment_pending',
     decisionDeadlineAt: dateOrNull(r.decisionDeadlineAt),
     storageExpiresAt: dateOrNull(r.storageExpiresAt),
     deliveryConfirmDeadlineAt: dateOrNull(r.deliveryConfirmDeadlineAt),

@@ -3,6 +3,7 @@ import {
   flag,
   isoDateTime,
   knownInAnyCase,
+  knownKey,
   list,
   majorToMinor,
   optionalText,
@@ -44,7 +45,7 @@ const PAYMENT_STATUSES: Readonly<Record<string, RetailPaymentStatus>> = {
   failed: 'failed',
 };
 
-const mapRetailStatus = (value: unknown): RetailOrderStatus => knownInAnyCase(value, ORDER_STATES) ?? 'unpaid';
+const mapRetailStatus = (value: unknown): RetailOrderStatus => knownKey(value, ORDER_STATES) ?? 'unpaid';
 const mapServiceType = (value: unknown): RetailServiceType => knownInAnyCase(value, ['packaging']) ?? 'inspection';
 const mapPricingMode = (value: unknown): RetailPricingMode => knownInAnyCase(value, PRICING_MODES) ?? 'per_line';
 const mapPaymentStatus = (value: unknown) => pick(text(value).toLowerCase(), PAYMENT_STATUSES, 'pending');
@@ -112,7 +113,7 @@ export const mapOrder = (value: unknown): RetailOrder => {
     id: requireDurableId(r.id, 'retail.order.id'),
     orderNo: text(r.orderNo),
     status: mapRetailStatus(r.status),
-    ...(knownInAnyCase(r.status, ORDER_STATES) === undefined && { isStatusUnknown: true }),
+    ...(knownKey(r.status, ORDER_STATES) === undefined && { isStatusUnknown: true }),
     currency: toCurrency(r.currency),
     merchandiseTotalMinor: majorToMinor(r.merchandiseTotal),
     serviceFeeTotalMinor: majorToMinor(r.serviceFeeTotal ?? '0'),

@@ -1,8 +1,17 @@
 import { requireDurableId } from '@/backend/client/durableId';
+import type { Complete } from '@/core/contracts/complete';
 import type { ConsolidationRequest, DestinedEstimateRequest, ShipmentEstimateRequest } from '@/core/contracts/shipping';
 
+type Destination = Pick<ShipmentEstimateRequest, 'destinationCountry' | 'postalCode' | 'state' | 'city'>;
+type NotSent = 'remoteArea' | 'discountMinor';
+type Renamed = 'originWarehouse' | 'actualWeightGrams';
+type ParcelBody = Complete<Omit<ShipmentEstimateRequest, keyof Destination | NotSent | Renamed>> & {
+  originWarehouseCode?: string;
+  actualWeightKg: string;
+};
+
 /** The parcel for a price request. Length, width and height are sent together or not at all. */
-export function previewBody(request: ShipmentEstimateRequest) {
+export function previewBody(request: ShipmentEstimateRequest): ParcelBody {
   const { warehouseId, originWarehouse, lengthCm, widthCm, heightCm, category } = request;
   const measures = [lengthCm, widthCm, heightCm];
   const isComplete = measures.every((length) => Number.isFinite(length) && Number(length) > 0);
@@ -24,7 +33,7 @@ export function previewBody(request: ShipmentEstimateRequest) {
   };
 }
 
-export const estimateBody = (request: DestinedEstimateRequest) => ({
+export const estimateBody = (request: DestinedEstimateRequest): ParcelBody & Complete<Destination> => ({
   ...previewBody(request),
   destinationCountry: request.destinationCountry,
   postalCode: request.postalCode || undefined,
@@ -32,7 +41,15 @@ export const estimateBody = (request: DestinedEstimateRequest) => ({
   city: request.city || undefined,
 });
 
-export function newShipmentBody(request: ConsolidationRequest) {
+type NotInShipment = 'packaging' | 'remoteArea';
+type RenamedInShipment = 'items' | 'packingInstructions' | 'destinationAddress' | 'destinationCountry' | 'postalCode';
+type ShipmentBody = Complete<Omit<ConsolidationRequest, NotInShipment | RenamedInShipment>> & {
+  parcels: string[];
+  remark?: string;
+  address: object;
+};
+
+export function newShipmentBody(request: ConsolidationRequest): ShipmentBody {
   const { destinationAddress: address, destinationCountry: country, postalCode } = request;
   return {
     routeCode: request.routeCode,

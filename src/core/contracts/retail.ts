@@ -12,7 +12,7 @@ import type { PageResult } from './page';
 import type { PaymentStart } from './payments';
 import type { ShipmentCouponPreview } from './shipping';
 
-export type RetailOrderStatus = (typeof ORDER_STATES)[number];
+export type RetailOrderStatus = keyof typeof ORDER_STATES;
 export type RetailOrderAction = (typeof ORDER_ACTIONS)[number];
 export type RetailPaymentStatus = 'pending' | 'succeeded' | 'failed';
 export type RetailServiceType = 'inspection' | 'packaging';
@@ -271,7 +271,7 @@ export type ServicePurchaseRequest = {
   instructions: string;
 };
 
-export type RetailItemStatus = (typeof ITEM_STATES)[number];
+export type RetailItemStatus = keyof typeof ITEM_STATES;
 export type RetailItemAction = (typeof ITEM_ACTIONS)[number];
 
 export type RetailItemFulfillment = {
@@ -375,7 +375,7 @@ export type RetailFulfillmentDetail = {
 
 export type RetailItemCommand = { orderItemId: string; expectedVersion: number; reason?: string };
 
-export type RetailConsolidationStatus = (typeof CONSOLIDATION_STATES)[number];
+export type RetailConsolidationStatus = keyof typeof CONSOLIDATION_STATES;
 
 export type RetailConsolidationItem = { orderId: string; orderItemId: string };
 export type RetailConsolidationService = Omit<RetailItemService, 'orderItemId' | 'serviceType'>;

@@ -1,26 +1,12 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrder } from '@/core/contracts/retail';
+import { CONSOLIDATION_STATES, ITEM_STATES, ORDER_STATES } from '@/core/rules/retailStates';
 
 export const RETAIL_FULFILLMENT_POLL_INTERVAL_MS = 5000;
 
-const IN_FULFILMENT: readonly RetailOrder['status'][] = ['paid', 'fulfilling', 'shipped'];
-
-/** These states change without an action of the customer. */
-const MOVING_ITEMS: readonly RetailFulfillmentDetail['fulfillment']['status'][] = [
-  'payment_pending',
-  'procurement_pending',
-  'procured',
-  'to_warehouse',
-  'warehouse_received',
-  'inspecting',
-  'returning',
-  'international_shipping',
-  'delivered',
-];
-const MOVING_CONSOLIDATIONS: readonly RetailConsolidation['status'][] = ['packing', 'in_transit', 'delivered'];
-
 export const retailOrderItemsAwaitingFulfillment = (
   orders: readonly { status: RetailOrder['status']; items: readonly unknown[] }[],
-): number => orders.filter(({ status }) => IN_FULFILMENT.includes(status)).reduce((count, { items }) => count + items.length, 0);
+): number =>
+  orders.filter(({ status }) => ORDER_STATES[status].isFulfilled).reduce((count, { items }) => count + items.length, 0);
 
 export function shouldPollRetailFulfillment(
   items: readonly { fulfillment: Pick<RetailFulfillmentDetail['fulfillment'], 'status'> }[],
@@ -30,7 +16,7 @@ export function shouldPollRetailFulfillment(
   // paid, but the warehouse has not started yet
   if (items.length === 0 && paidItemCount > 0) return true;
   return (
-    items.some(({ fulfillment }) => MOVING_ITEMS.includes(fulfillment.status)) ||
-    consolidations.some(({ status }) => MOVING_CONSOLIDATIONS.includes(status))
+    items.some(({ fulfillment }) => ITEM_STATES[fulfillment.status].changesByItself) ||
+    consolidations.some(({ status }) => CONSOLIDATION_STATES[status].changesByItself)
   );
 }

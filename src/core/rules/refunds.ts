@@ -1,4 +1,5 @@
 import type { RetailFulfillmentDetail, RetailOrder, RetailOrderItem } from '@/core/contracts/retail';
+import { ITEM_STATES } from '@/core/rules/retailStates';
 
 type PricedOrder = Pick<RetailOrder, 'merchandiseTotalMinor' | 'discountTotalMinor'> & {
   items: readonly Pick<RetailOrderItem, 'id' | 'totalPriceMinor'>[];
@@ -22,5 +23,5 @@ export function paidRetailItemValueMinor(order: PricedOrder, itemId: string): nu
 }
 
 /** The customer has the item at home, and must send it back for a refund. Before that, we return it to the seller. */
-export const isAtHome = ({ fulfillment: { status } }: Pick<RetailFulfillmentDetail, 'fulfillment'>): boolean =>
-  status === 'delivered' || status === 'completed';
+export const isAtHome = ({ fulfillment }: Pick<RetailFulfillmentDetail, 'fulfillment'>): boolean =>
+  ITEM_STATES[fulfillment.status].place === 'home';

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { AddressDraft } from '@/core/contracts/account';
+import type { Complete } from '@/core/contracts/complete';
 import { hasPostalCodes } from '@/core/rules/addressNeeds';
 import { countryOptions } from '@/core/rules/countries';
 import { texts } from '@/core/rules/texts';
@@ -184,7 +185,16 @@ function ShippingHeading({ editable, onClear }: { editable: boolean; onClear: ()
   );
 }
 
-const NO_ADDRESS = { address: '', houseNo: '', city: '', province: '', postalCode: '', district: '' };
+/** What "Clear" leaves as it is. */
+type Kept = 'receiver' | 'contact' | 'email' | 'countryCode' | 'addressLabel' | 'customsCode' | 'identityNo' | 'defaultAddress';
+const NO_ADDRESS: Complete<Omit<AddressDraft, Kept>> = {
+  address: '',
+  houseNo: '',
+  city: '',
+  province: '',
+  postalCode: '',
+  district: '',
+};
 
 const TEXTS = texts({
   shipping: ['Shipping Address', '收货地址'],

@@ -1,5 +1,6 @@
 import type { AccountRepository, AddressDraft, CustomerAddress, CustomerAddressSummary } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
+import type { Complete } from '@/core/contracts/complete';
 import { isCountryCode } from '@/core/rules/countryCodes';
 import { plainInput } from '@/core/rules/plainInput';
 import { normalizePhoneNumber } from '@/core/rules/phone';
@@ -7,7 +8,7 @@ import { addressCountryCode } from '@/features/addresses/countries';
 
 export type AddressWriter = Pick<AccountRepository, 'listAddresses' | 'createAddress' | 'updateAddress'>;
 
-export const checkoutAddress = (saved: Omit<CustomerAddress, keyof CustomerAddressSummary>): CheckoutAddress => ({
+export const checkoutAddress = (saved: Omit<CustomerAddress, keyof CustomerAddressSummary>): Complete<CheckoutAddress> => ({
   recipient: saved.receiver,
   line1: [saved.houseNo, saved.address, saved.district].filter(Boolean).join(', '),
   city: saved.city,

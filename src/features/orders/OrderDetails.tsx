@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailItemExecution, RetailItemNote, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { writeDate } from '@/core/rules/dates';
+import { ORDER_STATES } from '@/core/rules/retailStates';
 import { texts } from '@/core/rules/texts';
 import { AmountRow, TotalRow } from '@/features/orders/AmountRow';
 import { OrderItemExecutionList } from '@/features/orders/items/OrderItemExecutionList';
@@ -45,7 +46,6 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
   const [executions, setExecutions] = useState<RetailItemExecution[]>();
   const bottom = useFixedFooterSpace();
   const { status, currency, items, itemServices } = order;
-  const isInProgress = status === 'paid' || status === 'fulfilling';
   const money = (minor: number) => orderPageMoney(minor, currency);
   const recipient = recipientOf(order);
   const pieces = piecesOf(items);
@@ -53,7 +53,7 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
     <ScrollView contentContainerStyle={[receiptLayout.content, { paddingBottom: 16 + bottom }]}>
       <View style={receiptLayout.status}>
         <Text role="heading" style={receiptLayout.statusTitle}>
-          {(isInProgress && progress) || statusLabels[status]}
+          {(ORDER_STATES[status].isInProgress && progress) || statusLabels[status]}
         </Text>
         <View style={receiptLayout.orderRow}>
           <Text style={receiptLayout.orderNo}>{text.orderNo}</Text>

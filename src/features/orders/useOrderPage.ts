@@ -2,18 +2,17 @@ import { useState } from 'react';
 import { useStore } from 'zustand';
 import { mobileCloudCart } from '@/backend/app/cart';
 import type { RetailOrderRepository, RetailOrderStatus } from '@/core/contracts/retail';
+import { ORDER_STATES } from '@/core/rules/retailStates';
 import { createOrderRecord } from '@/features/orders/orderRecord';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePoll } from '@/ui/hooks/usePoll';
 
-const CHANGING_STATUSES: readonly RetailOrderStatus[] = ['unpaid', 'paid', 'fulfilling', 'shipped', 'refunding'];
-
 export function useOrderPage(orderId: string, repository: RetailOrderRepository) {
   const [record] = useState(createOrderRecord);
   const detail = useStore(record.store, (state) => state.detail);
   const reading = useLoad(['order', orderId], () => record.read(() => repository.get(orderId)));
-  const isChanging = detail !== undefined && CHANGING_STATUSES.includes(detail.order.status);
+  const isChanging = detail !== undefined && ORDER_STATES[detail.order.status].changesByItself;
   usePoll(reading.reload, { every: 5000, enabled: isChanging });
 
   const extras = useLoad(['order notes', orderId], async () => {

@@ -1,6 +1,7 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailItemStatus } from '@/core/contracts/retail';
 import type { RetailItemReference, WarehouseItem, WarehouseItemStatus } from '@/core/contracts/warehouse';
 import { boughtIn, boughtKey, findPhysicalParcels, referenceKey } from '@/core/rules/boughtParcels';
+import { ITEM_STATES } from '@/core/rules/retailStates';
 import { itemsInShipments, shippingRule } from '@/core/rules/shippable';
 import { storagePaidUntil } from '@/features/warehouse/storageTime';
 
@@ -39,22 +40,6 @@ export type WarehouseRecord = {
   note?: string;
 };
 
-const IN_WAREHOUSE: readonly RetailItemStatus[] = [
-  'warehouse_received',
-  'inspecting',
-  'awaiting_user_decision',
-  'ready_for_consolidation',
-  'storage_active',
-];
-const GONE: readonly RetailItemStatus[] = [
-  'returning',
-  'returned',
-  'wallet_refunded',
-  'international_shipping',
-  'delivered',
-  'completed',
-];
-
 /**
  * Everything that the customer has in the warehouse, without duplicates: a known item is shown instead of its parcel.
  * Without the items or the shipments, the app can't know what may be shipped, so pass undefined for an unknown list.
@@ -69,9 +54,10 @@ export function warehouseRecords(
   const { mayShipItem, mayShipParcel } = shippingRule({ parcels, items, shipments });
   const parcelOf = findPhysicalParcels(parcels);
   const shown = bought.filter((item) => {
-    const { status } = item.fulfillment;
-    const isHere = IN_WAREHOUSE.includes(status) || parcelOf(item) !== undefined;
-    return isHere && !GONE.includes(status) && !inShipment.has(item.item.id);
+    const { place } = ITEM_STATES[item.fulfillment.status];
+    const hasLeft = place === 'gone' || place === 'home';
+    const isHere = place === 'inspection' || place === 'warehouse' || parcelOf(item) !== undefined;
+    return isHere && !hasLeft && !inShipment.has(item.item.id);
   });
 
   const shownKeys = new Set(shown.map(boughtKey));

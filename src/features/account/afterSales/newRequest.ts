@@ -1,10 +1,9 @@
 import type { AfterSaleReason } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailOrder, RetailOrderItem, RetailOrderRepository } from '@/core/contracts/retail';
 import { isAtHome, paidRetailItemValueMinor } from '@/core/rules/refunds';
+import { ORDER_STATES } from '@/core/rules/retailStates';
 
 export type RequestForm = { orderId: string; itemId: string; reason: AfterSaleReason; description: string };
-
-const PAID = new Set(['paid', 'fulfilling', 'shipped', 'completed']);
 
 /** Why the backend would refuse to take an item back now, by the id of the item. */
 export type Refusals = ReadonlyMap<string, 'RETAIL_RETURN_EXISTS' | 'RETAIL_RETURN_NOT_ALLOWED'>;
@@ -36,7 +35,7 @@ export async function loadRefundable(retail: Retail): Promise<Refundable> {
     closed.map(({ item, itemReturn }) => [item.id, itemReturn ? 'RETAIL_RETURN_EXISTS' : 'RETAIL_RETURN_NOT_ALLOWED']),
   );
   const isRefused = ({ id }: RetailOrderItem) => refusals.has(id);
-  const paid = [...newest, ...older].filter(({ status }) => PAID.has(status));
+  const paid = [...newest, ...older].filter(({ status }) => ORDER_STATES[status].isRefundable);
   const delivered = new Set(details.filter(isAtHome).map(({ item }) => item.id));
   // from the orders as they are, because their last item gets the rounding difference
   const outcomes = new Map(

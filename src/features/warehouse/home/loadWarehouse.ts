@@ -1,5 +1,6 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
+import { itemStatesAt } from '@/core/rules/retailStates';
 import { backendNow } from '@/core/state/backendTime';
 import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
 
@@ -54,8 +55,8 @@ export function warehouseRows(lists: Partial<Goods>, confirmed?: RetailFulfillme
 }
 
 const STAGES = new Map<string | undefined, readonly WarehouseRecord['status'][]>([
-  ['domestic', ['procurement_pending', 'procured', 'to_warehouse']],
-  ['quality', ['warehouse_received', 'inspecting', 'qc_pending', 'qc_issue']],
+  ['domestic', itemStatesAt('on the way')],
+  ['quality', [...itemStatesAt('inspection'), 'qc_pending', 'qc_issue']],
 ]);
 
 /** Whether the row is in the stage that the page's address names. An unknown stage contains all rows. */

@@ -53,7 +53,9 @@ test('before a return, the customer reads what goes back and what is refunded, a
     listFulfillmentItems: async () => [bought],
     listRetailConsolidations: async () => [],
     listServices: async () => [],
-    listOrders: async () => [{ id: 'order-1', merchandiseTotalMinor: 125, discountTotalMinor: 25, items: [bought.item] }],
+    listOrders: async () => [
+      { id: 'order-1', status: 'paid', merchandiseTotalMinor: 125, discountTotalMinor: 25, items: [bought.item] },
+    ],
     requestItemReturn,
   } as unknown as RetailOrderRepository;
   await render(<RetailFulfillmentSection retail={retail} />);
