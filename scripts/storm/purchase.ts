@@ -1,13 +1,10 @@
 import assert from 'node:assert/strict';
 
 import type { PurchaseOrder } from '@/core/contracts/purchasing';
-import { decimalOf } from '@/core/rules/money';
 import { createPaymentGuard, payOnce } from '@/features/payments/paymentGuard';
 import { continueAtProvider, readPayment, stateOf } from '@/features/payments/paymentStatus';
 import { changePurchase } from '@/features/procurement/orders/purchaseCommand';
 import { purchaseTerms } from '@/features/procurement/orders/purchaseTerms';
-import { purchaseOffer } from '@/features/procurement/request/purchaseForm';
-import { createPurchasePage } from '@/features/procurement/request/purchasePage';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
@@ -15,14 +12,15 @@ import { createPhone } from './fullPhone';
 import { pause, pressAndWait, runningLate } from './late';
 import { connectPaying, startApp } from './paying';
 import { createProvider } from './provider';
+import { placePurchase } from './purchaseRequest';
 import { connectShop } from './shop';
 
 /**
  * Orders a product from a link, while the app can end at any moment, and pays by card or from the wallet. Cards are
  * declined, and customers leave the provider's page open, pay otherwise, and then press "Pay" there too. Some leave the page
- * or end the app while they pay. Pages that were covered show an old order for a while. Some customers cancel. They press only what the pages offer. In the end there is
- * one order with what was typed. It was paid exactly once, for the price that was shown, or it is cancelled and cost
- * nothing.
+ * or end the app while they pay. Pages that were covered show an old order for a while. Some customers cancel. They press
+ * only what the pages offer. In the end, the order was paid exactly once, for the price that was shown, or it is cancelled
+ * and cost nothing.
  */
 export async function purchase(day: Day): Promise<void> {
   const { chance, url, session, log } = day;
@@ -34,7 +32,7 @@ export async function purchase(day: Day): Promise<void> {
   const start = () => startApp(connectPaying(day, late), phone);
   let app = start();
   const provider = createProvider(day);
-  const placed = await order();
+  const placed = await placePurchase(day, { app: app.purchasing, backend: backend.purchasing });
   const { id } = placed;
   const { amountMinor, currency } = placed.total;
   await steering.seed('wallet-balance', {
@@ -45,52 +43,6 @@ export async function purchase(day: Day): Promise<void> {
   if (chance.happens(0.3)) await steering.seed('late-booking', { milliseconds: chance.below(40) });
   const addressIds = (await connectShop(day, fetch).account.listAddresses()).map((address) => address.id);
   const before = (await backend.wallet.getSummary(currency)).availableMinor;
-
-  /**
-   * Presses "Submit order" until the page shows the order. What the app has forgotten is typed again. Customers can change
-   * their wish, or leave while the order is sent.
-   */
-  async function order(): Promise<PurchaseOrder> {
-    const phone = createPhone(day);
-    const wish = () => ({ ...TYPED, quantity: 1 + chance.below(5), unitPriceCny: `${1 + chance.below(200)}.5` });
-    const open = () => createPurchasePage({ customerId, storage: phone, repository: app.purchasing });
-    let typed = wish();
-    let page = open();
-    /** One for each wish. A customer who wants something else must know that the last order may exist. */
-    let mostOrders = 1;
-    for (let tries = 0; tries < 200; tries += 1) {
-      const { form, sent } = page.store.getState();
-      const mayExist = sent.length > 0;
-      if (chance.happens(0.1)) {
-        log(`-- wants something else, ${mayExist ? 'and knows that there may be an order' : 'and expects no other order'}`);
-        typed = wish();
-        if (mayExist) mostOrders += 1;
-      }
-      if (!isMatch(form, typed)) page.edit(typed);
-      if (chance.happens(0.5)) await page.keep().catch(() => {});
-      const { total } = purchaseOffer(page.store.getState().form).price;
-      const submitted = chance.happens(0.8) && page.submit();
-      if (chance.happens(0.2)) await pause(chance.below(10));
-      else await submitted;
-      const { order: placed, busy } = page.store.getState();
-      if (busy || (!placed && chance.happens(0.1))) {
-        log('-- leaves the page, or the app starts again');
-        page.close();
-        await submitted;
-        page = open();
-        await page.open({ wantsOld: async () => true });
-      } else if (placed) {
-        const { productUrl, title, quantity, unitPriceCnyMinor } = placed;
-        const ordered = { productUrl, title, quantity, unitPriceCny: decimalOf(unitPriceCnyMinor) };
-        assert.deepEqual(ordered, { ...typed, unitPriceCny: `${typed.unitPriceCny}0` }, 'Something else was ordered');
-        assert.equal(placed.total.amountMinor, Number(total), 'The order has another price than the form');
-        const count = (await backend.purchasing.list()).items.length;
-        assert(count <= mostOrders, `There are ${count} orders, and the customer expects ${mostOrders}`);
-        return placed;
-      }
-    }
-    throw new Error('The product can not be ordered');
-  }
 
   const wantsIt = chance.happens(0.8);
 
@@ -183,7 +135,3 @@ export async function purchase(day: Day): Promise<void> {
   const times = provider.charges() + (before - after) / amountMinor;
   assert.equal(times, status === 'cancelled' ? 0 : 1, `The order is ${status} and was paid ${times} times`);
 }
-
-const TYPED = { productUrl: 'https://item.taobao.com/item.htm?id=68001260', title: 'Desk lamp' };
-
-const isMatch = (form: object, typed: object) => Object.entries(typed).every(([name, value]) => Object(form)[name] === value);

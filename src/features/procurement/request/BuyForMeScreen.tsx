@@ -143,7 +143,7 @@ export function BuyForMeScreen({
             </Text>
           )}
           <VelmoraFormError>{error}</VelmoraFormError>
-          {sent.length > 0 && (
+          {sent.some(({ isPast }) => !isPast) && (
             <View role="alert" aria-live="polite">
               <FooterLink label={MAY_EXIST} onPress={() => openPage('/purchase-orders')} />
             </View>

@@ -1,13 +1,23 @@
 import { fieldsOf, isText } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
-import { MOST_PIECES, type PurchaseForm, requestText } from '@/features/procurement/request/purchaseForm';
+import { EMPTY_FORM, MOST_PIECES, type PurchaseForm, requestText } from '@/features/procurement/request/purchaseForm';
 import type { StoredKey } from '@/platform/storedKeys';
 
 /** The form, and what was sent without an answer, also from earlier states of the form. Each can have created an order. */
 export type PurchaseDraft = { form: PurchaseForm; sent: readonly SentRequest[] };
 
-/** The same request is always sent with the same key. The backend then creates only one order for it. */
-type SentRequest = { key: string; request: string };
+/**
+ * The same request is always sent with the same key. The backend then creates only one order for it. `isPast` means that the
+ * customer has begun another order since, and isn't told about this one any more.
+ */
+type SentRequest = { key: string; request: string; isPast?: boolean };
+
+/** More lost answers would be a broken backend. */
+const MOST_SENT = 20;
+
+/** The customer begins another order. The keys stay, in case they want one of these again. */
+export const asPast = (sent: readonly SentRequest[]): SentRequest[] =>
+  sent.slice(-MOST_SENT).map((earlier) => ({ ...earlier, isPast: true }));
 
 const keyFor = (customerId: string): StoredKey => `velmora.purchase-draft.${customerId || 'guest'}`;
 
@@ -52,5 +62,8 @@ export const removePurchaseDraft = (storage: KeyValueStorage, customerId: string
 /** Removes the draft of an order that exists now. A newer one stays: the customer may have saved it in the meantime. */
 export async function finishPurchaseDraft(storage: KeyValueStorage, customerId: string, key: string): Promise<void> {
   const draft = await loadPurchaseDraft(storage, customerId);
-  if (draft && keyOfSent(draft) === key) await removePurchaseDraft(storage, customerId);
+  if (!draft || keyOfSent(draft) !== key) return;
+  const others = asPast(draft.sent.filter((earlier) => earlier.key !== key));
+  if (others.length === 0) await removePurchaseDraft(storage, customerId);
+  else await savePurchaseDraft(storage, customerId, { form: EMPTY_FORM, sent: others });
 }

@@ -49,14 +49,15 @@ test('says at each field what is missing or wrong', () => {
 
 const wantsOld = async () => true;
 
-/** The backend answers the first request too late. */
-function open(storage = createMemoryStorage()) {
+/** The backend answers the first request too late. By then, the order has this status. */
+function open(storage = createMemoryStorage(), status: PurchaseOrder['status'] = 'awaiting_payment') {
   const sent: PurchaseOrderRequest[] = [];
   const create = async (request: PurchaseOrderRequest) => {
     if (sent.push(request) === 1) throw new Error('offline');
-    return { id: 'p1' } as PurchaseOrder;
+    return { id: request.idempotencyKey } as PurchaseOrder;
   };
-  const page = createPurchasePage({ customerId: 'c', storage, repository: { create } });
+  const get = async (id: string) => ({ id, status }) as PurchaseOrder;
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get } });
   return { page, sent, storage };
 }
 
@@ -93,7 +94,7 @@ test('an order that is confirmed late leaves the draft that was saved in the mea
   const storage = createMemoryStorage();
   let confirm = () => {};
   const create = () => new Promise<PurchaseOrder>((resolve) => (confirm = () => resolve({ id: 'p1' } as PurchaseOrder)));
-  const page = createPurchasePage({ customerId: 'c', storage, repository: { create } });
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get: jest.fn() } });
   page.edit(filled);
   const ordering = page.submit();
   await new Promise(setImmediate);
@@ -172,7 +173,35 @@ test('a changed form is another order, and the first one may exist until the cus
   expect(first!.key).not.toBe(second!.key);
 
   page.startAgain();
-  expect(page.store.getState().sent).toEqual([]);
+  expect(page.store.getState().sent).toEqual([{ ...first, isPast: true }]);
+});
+
+test.each([
+  ['awaiting_payment', 2],
+  ['purchasing', 3],
+  ['cancelled', 3],
+] as const)('after a lost answer, the same form finds the order only while it is unpaid: %s', async (status, requests) => {
+  const { page, sent } = open(undefined, status);
+  page.edit(filled);
+  await page.submit();
+  await page.submit();
+  expect(sent).toHaveLength(requests);
+  expect(page.store.getState().order?.id).toBe(sent.at(-1)!.idempotencyKey);
+  expect(new Set(sent.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(requests - 1);
+});
+
+test('a lost order is found again, although the customer has ordered something else since', async () => {
+  const { page, sent, storage } = open();
+  page.edit(filled);
+  await page.submit();
+  page.edit({ quantity: 2 });
+  await page.submit();
+  const next = open(storage);
+  await next.page.open({ wantsOld });
+  expect(next.page.store.getState()).toMatchObject({ form: EMPTY_FORM, isOld: false, sent: [{ isPast: true }] });
+  next.page.edit(filled);
+  await next.page.submit();
+  expect(next.sent[0]!.idempotencyKey).toBe(sent[0]!.idempotencyKey);
 });
 
 test('finds the order that an older version of the app has sent', async () => {
@@ -205,7 +234,7 @@ test('tells from which shops we can buy when the backend refuses a link', async 
   const refused = createAppError('STATE_CONFLICT', 'errors.http.badRequest', false, '', { status: 400 });
   const create = () => Promise.reject(refused);
   const storage = createMemoryStorage();
-  const page = createPurchasePage({ customerId: 'c', storage, repository: { create } });
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get: jest.fn() } });
   page.edit({ ...filled, productUrl: 'https://item.jd.com/1.html' });
   await page.submit();
   const isRefused = { sent: [], error: 'Only 1688 and Taobao HTTPS product links are supported.' };

@@ -5,7 +5,9 @@ import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 import { isRefused } from '@/core/rules/failure';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
+import { isUnpaid } from '@/features/procurement/orders/purchaseTerms';
 import {
+  asPast,
   finishPurchaseDraft,
   keyOfSent,
   loadPurchaseDraft,
@@ -34,7 +36,7 @@ type State = PurchaseDraft & {
   order?: PurchaseOrder;
 };
 
-type Sources = { customerId: string; storage: KeyValueStorage; repository: Pick<PurchasingRepository, 'create'> };
+type Sources = { customerId: string; storage: KeyValueStorage; repository: Pick<PurchasingRepository, 'create' | 'get'> };
 
 type Arrival = {
   /** The product that the customer has come to order: a link, or the whole text that a marketplace shares. */
@@ -88,12 +90,36 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     show({ isOld: false });
   }
 
+  /**
+   * After a lost answer or a restart, the key that was sent already finds the order that exists. When that order is paid or
+   * canceled, the customer wants another one. Returns nothing when no answer came: then the order may exist.
+   */
+  async function place({ form, sent }: PurchaseDraft): Promise<{ order: PurchaseOrder; key: string } | undefined> {
+    const known = keyOfSent({ form, sent });
+    const others = sent.filter(({ key }) => key !== known);
+    const key = known ?? `mobile_purchase_${safeUuid()}`;
+    const withThis = [...others, { key, request: requestText(form) }];
+    await write({ form, sent: withThis });
+    let order: PurchaseOrder;
+    try {
+      order = await repository.create({ ...purchaseOffer(form).request, idempotencyKey: key });
+      // a repeated key gets the first answer, and the order may have changed since
+      if (known) order = await repository.get(order.id);
+    } catch (error) {
+      if (mayHaveWorked(error)) return void show({ sent: withThis });
+      show({ sent: others });
+      await write({ form, sent: others }).catch(() => {});
+      throw error;
+    }
+    return known && !isUnpaid(order) ? place({ form, sent: others }) : { order, key };
+  }
+
   return {
     store,
     edit,
     startAgain() {
       startWith({});
-      show({ sent: [], error: undefined });
+      show({ sent: asPast(store.getState().sent), error: undefined });
     },
 
     /** Shows what the customer has typed on an earlier visit, or the product with which they have come. */
@@ -107,7 +133,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       const isOther = link && draft?.form.productUrl !== link;
       const goesOn = draft && (!isOther || (await wantsOld(draft.form)));
       if (isEdited) return;
-      if (goesOn) show({ ...draft, isOld: true });
+      if (goesOn) show({ ...draft, isOld: !isEmpty(draft.form) });
       else if (link) startWith({ productUrl: link, title });
     },
 
@@ -125,8 +151,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     async keep() {
       const { form, sent, busy, order } = store.getState();
       if (!isEdited || busy || order) return;
-      const isEmpty = JSON.stringify({ form, sent }) === JSON.stringify(NOTHING);
-      if (isEmpty) await inOrder(() => removePurchaseDraft(storage, customerId));
+      if (isEmpty(form) && sent.length === 0) await inOrder(() => removePurchaseDraft(storage, customerId));
       else await write({ form, sent });
     },
 
@@ -139,27 +164,16 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
         () => 'The draft could not be saved. Please retry.',
       ),
 
-    /** Stores the key first. After a lost answer or a restart, the same key then finds the order that exists already. */
     submit: () =>
       perform(
         async () => {
-          const { form, sent } = store.getState();
-          const key = keyOfSent({ form, sent }) ?? `mobile_purchase_${safeUuid()}`;
-          const others = sent.filter((earlier) => earlier.key !== key);
-          const withThis = [...others, { key, request: requestText(form) }];
-          await write({ form, sent: withThis });
-          try {
-            show({ order: await repository.create({ ...purchaseOffer(form).request, idempotencyKey: key }) });
-          } catch (error) {
-            if (mayHaveWorked(error)) return show({ sent: withThis });
-            show({ sent: others });
-            await write({ form, sent: others }).catch(() => {});
-            throw error;
-          }
+          const placed = await place(store.getState());
+          if (!placed) return;
+          show({ order: placed.order });
           // who has left doesn't know of the order: with the draft, they find it instead of ordering again
           if (isClosed) return;
           // if the draft stays, it is harmless, because its key belongs to this order
-          await inOrder(() => finishPurchaseDraft(storage, customerId, key)).catch(() => {});
+          await inOrder(() => finishPurchaseDraft(storage, customerId, placed.key)).catch(() => {});
         },
         (error) => errorMessage((isRefused(error) && linkError(store.getState().form.productUrl)) || error),
       ),
@@ -167,6 +181,8 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
 }
 
 const NOTHING: PurchaseDraft = { form: EMPTY_FORM, sent: [] };
+
+const isEmpty = (form: PurchaseForm) => JSON.stringify(form) === JSON.stringify(EMPTY_FORM);
 
 const mayHaveWorked = (error: unknown) => !isRefused(error) && !LINK_ERRORS.has(codeOf(error));
 
