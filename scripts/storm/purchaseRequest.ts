@@ -34,15 +34,17 @@ export async function placePurchase(day: Day, { app, backend }: Sources): Promis
   let page = open();
   /** One for each wish. A customer who wants something else must know that the last order may exist. */
   let mostOrders = 1;
+  let mayExist = false;
 
   for (let tries = 0; tries < 200; tries += 1) {
-    const mayExist = page.store.getState().sent.some(({ isPast }) => !isPast);
-    if (mayExist && chance.happens(0.1)) await endInList();
+    if (page.store.getState().sent.some(({ isPast }) => !isPast)) mayExist = true;
+    if (mayExist && chance.happens(0.1)) await look();
     if (chance.happens(0.1)) {
       log(`-- wants something else, ${mayExist ? 'and knows that there may be an order' : 'and expects no other order'}`);
       typed = wish();
       if (mayExist) mostOrders += 1;
       if (mayExist && chance.happens(0.3)) page.startAgain();
+      mayExist = false;
     }
     if (!isMatch(page.store.getState().form, typed)) page.edit(typed);
     if (chance.happens(0.5)) await page.keep().catch(() => {});
@@ -69,8 +71,10 @@ export async function placePurchase(day: Day, { app, backend }: Sources): Promis
   }
   throw new Error('The product can not be ordered');
 
-  /** The customer looks at "Product orders", and pays or cancels what is there. */
-  async function endInList(): Promise<void> {
+  /** The customer looks at "Product orders", as the page says, and sometimes pays or cancels what is there. */
+  async function look(): Promise<void> {
+    await page.seeOrders();
+    if (chance.happens(0.3)) return;
     await createSteering(day.url).seed('wallet-balance', {
       customerId: session.customerId,
       currency: 'CNY',

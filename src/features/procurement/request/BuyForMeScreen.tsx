@@ -145,7 +145,13 @@ export function BuyForMeScreen({
           <VelmoraFormError>{error}</VelmoraFormError>
           {sent.some(({ isPast }) => !isPast) && (
             <View role="alert" aria-live="polite">
-              <FooterLink label={MAY_EXIST} onPress={() => openPage('/purchase-orders')} />
+              <FooterLink
+                label={MAY_EXIST}
+                onPress={() => {
+                  void page.seeOrders();
+                  openPage('/purchase-orders');
+                }}
+              />
             </View>
           )}
           <View style={[styles.row, styles.sum]}>
@@ -174,7 +180,7 @@ export function BuyForMeScreen({
   );
 }
 
-/** Short, because it stays in sight until there is an order. */
+/** Short, because it stays in sight until the customer has looked. */
 const MAY_EXIST = 'We got no answer. Your order may exist: check Product orders first';
 
 async function wantsOld({ title, productUrl }: PurchaseForm): Promise<boolean> {

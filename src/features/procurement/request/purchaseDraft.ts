@@ -8,14 +8,14 @@ export type PurchaseDraft = { form: PurchaseForm; sent: readonly SentRequest[] }
 
 /**
  * The same request is always sent with the same key. The backend then creates only one order for it. `isPast` means that the
- * customer has begun another order since, and isn't told about this one any more.
+ * customer has begun another order or looked at the list since, and isn't told about this one any more.
  */
 type SentRequest = { key: string; request: string; isPast?: boolean };
 
 /** More lost answers would be a broken backend. */
 const MOST_SENT = 20;
 
-/** The customer begins another order. The keys stay, in case they want one of these again. */
+/** The keys stay, in case the customer wants one of these orders again. */
 export const asPast = (sent: readonly SentRequest[]): SentRequest[] =>
   sent.slice(-MOST_SENT).map((earlier) => ({ ...earlier, isPast: true }));
 

@@ -184,6 +184,8 @@ test.each([
   const { page, sent } = open(undefined, status);
   page.edit(filled);
   await page.submit();
+  await page.seeOrders();
+  expect(page.store.getState().sent).toMatchObject([{ isPast: true }]);
   await page.submit();
   expect(sent).toHaveLength(requests);
   expect(page.store.getState().order?.id).toBe(sent.at(-1)!.idempotencyKey);

@@ -122,6 +122,14 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       show({ sent: asPast(store.getState().sent), error: undefined });
     },
 
+    /** For a customer who looks at the list of orders: then they know whether the last one exists. */
+    async seeOrders() {
+      const { form, sent, busy } = store.getState();
+      if (busy) return;
+      show({ sent: asPast(sent) });
+      await write({ form, sent: asPast(sent) }).catch(() => {});
+    },
+
     /** Shows what the customer has typed on an earlier visit, or the product with which they have come. */
     async open({ link: shared = '', wantsOld }: Arrival) {
       isClosed = false;
