@@ -90,7 +90,8 @@ test('begins with an item that can be returned, and says at once when another on
 });
 
 test('offers an old order whose item is still in the warehouse', async () => {
-  const stored = { item: { id: '70' }, fulfillment: { orderId: '7' }, itemReturn: null, allowedActions: ['request_return'] };
+  const fulfillment = { orderId: '7', status: 'storage_active' };
+  const stored = { item: { id: '70' }, fulfillment, itemReturn: null, allowedActions: ['request_return'] };
   await open([order('1', 'completed', 100)], closed('10'), stored as unknown as RetailFulfillmentDetail);
   expect(screen.getByRole('radio', { name: /^Cup 70/ })).toBeChecked();
 });
