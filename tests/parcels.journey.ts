@@ -20,6 +20,8 @@ journey('pays the rest for a heavier parcel, and cancels another one although th
   await open('/parcels');
   await sandbox.fault({ request: 'POST /client/shipping/orders/:id/cancel', cut: true });
   await page.getByRole('button', { name: /^Cancel / }).click();
+  await press('button', 'Keep shipment');
+  await page.getByRole('button', { name: /^Cancel / }).click();
   await press('button', 'Confirm');
   await page.getByRole('button', { name: /^Cancel / }).waitFor({ state: 'detached' });
 });

@@ -26,6 +26,17 @@ export function ask<Value>(question: Question<Value>): Promise<Value | undefined
   });
 }
 
+/** Asks before something that can't be undone. Closing the dialog means no. */
+export const isSure = async ({ title, message, yes, no }: { title: string; message?: string; yes: string; no: string }) =>
+  (await ask({
+    title,
+    message,
+    actions: [
+      { label: no, value: false, role: 'cancel' },
+      { label: yes, value: true, role: 'destructive' },
+    ],
+  })) === true;
+
 /** Shows the customer a message, and waits until they have closed it. */
 export async function tell(title: string, message?: string, label = 'OK'): Promise<void> {
   await ask({ title, message, actions: [{ label, value: undefined }] });

@@ -15,7 +15,7 @@ import type { Picture } from '@/ui/assets/picture';
 import { Notice } from '@/ui/commerce/controls';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
-import { ask } from '@/ui/QuestionDialog';
+import { isSure } from '@/ui/QuestionDialog';
 
 /** Shown while the field is empty: the customer's searches, what others search for, and products on sale. */
 export function SearchIdeas({ search, history, discovery, content, onOpen }: EntryProps) {
@@ -63,15 +63,8 @@ export function SearchIdeas({ search, history, discovery, content, onOpen }: Ent
 function History({ search, history: { history, clear } }: Pick<EntryProps, 'search' | 'history'>) {
   const text = useTexts(SEARCH_COPY);
   const confirm = async () => {
-    const isSure = await ask({
-      title: text.confirmHistory,
-      message: text.confirmBody,
-      actions: [
-        { label: text.cancel, value: false, role: 'cancel' },
-        { label: text.confirm, value: true, role: 'destructive' },
-      ],
-    });
-    if (isSure) void clear();
+    const question = { title: text.confirmHistory, message: text.confirmBody, yes: text.confirm, no: text.cancel };
+    if (await isSure(question)) void clear();
   };
   return (
     <View>

@@ -15,7 +15,7 @@ import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { usePagedList } from '@/ui/hooks/usePagedList';
 import { useSettled } from '@/ui/hooks/useSettled';
 import { Pressable } from '@/ui/Pressable';
-import { ask } from '@/ui/QuestionDialog';
+import { isSure } from '@/ui/QuestionDialog';
 import { SearchInput } from '@/ui/SearchInput';
 
 type Props = {
@@ -134,15 +134,9 @@ function Conversations({ repository, isSearching, onClose, onOpen, onChanged, on
     history.retry();
   };
   const confirmRemoval = async (item: AiConversationSummary) => {
-    const isSure = await ask({
-      title: 'Delete conversation?',
-      message: `This conversation will be deleted. This action cannot be undone.\n\n${item.title}`,
-      actions: [
-        { label: 'Cancel', value: false, role: 'cancel' },
-        { label: 'Delete', value: true, role: 'destructive' },
-      ],
-    });
-    if (isSure) void remove.run(item);
+    const message = `This conversation will be deleted. This action cannot be undone.\n\n${item.title}`;
+    const question = { title: 'Delete conversation?', message, yes: 'Delete', no: 'Cancel' };
+    if (await isSure(question)) void remove.run(item);
   };
 
   return (

@@ -25,7 +25,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
-import { ask } from '@/ui/QuestionDialog';
+import { isSure } from '@/ui/QuestionDialog';
 
 type Props = {
   line: CartLine;
@@ -82,7 +82,7 @@ export function CheckoutServiceCatalog(props: Props) {
   const close = async () => {
     if (saving) return;
     const isChanged = JSON.stringify(choices) !== JSON.stringify(selections);
-    if (!isChanged || (await ask(text.leaving))) setVisible(false);
+    if (!isChanged || (await isSure(text.leaving))) setVisible(false);
   };
 
   const hasNothing = !loadError && unavailable.length === 0 && !hasPaidServices(services);
@@ -185,18 +185,14 @@ const TEXTS = texts({
     {
       title: 'Unsaved services',
       message: 'Leaving will discard these changes.',
-      actions: [
-        { label: 'Keep editing', value: false, role: 'cancel' as const },
-        { label: 'Discard changes', value: true, role: 'destructive' as const },
-      ],
+      yes: 'Discard changes',
+      no: 'Keep editing',
     },
     {
       title: '尚未保存服务',
       message: '离开将丢弃本次修改。',
-      actions: [
-        { label: '继续编辑', value: false, role: 'cancel' },
-        { label: '丢弃修改', value: true, role: 'destructive' },
-      ],
+      yes: '丢弃修改',
+      no: '继续编辑',
     },
   ],
 });

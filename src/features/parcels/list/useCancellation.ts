@@ -4,7 +4,7 @@ import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { useLeave } from '@/ui/navigation/useLeave';
-import { ask } from '@/ui/QuestionDialog';
+import { isSure } from '@/ui/QuestionDialog';
 
 type Repository = Pick<ShippingRepository, 'getConsolidation' | 'cancelUnpaid'>;
 
@@ -18,12 +18,9 @@ export function useCancellation(repository: Repository, reload: () => Promise<un
   const leave = useLeave();
   const cancelling = useCommand(async (shipment: Consolidation, isRedeclared: boolean) => {
     const ticket = latest.begin();
-    const actions = [
-      { label: text.keep, value: false, role: 'cancel' as const },
-      { label: text.confirm, value: true, role: 'destructive' as const },
-    ];
-    const isSure = await ask({ ...(isRedeclared ? text.redeclare : text.cancel), actions });
-    if (!isSure || !ticket.isCurrent()) return;
+    const question = isRedeclared ? text.redeclare : text.cancel;
+    const isMeant = await isSure({ ...question, yes: text.confirm, no: text.keep });
+    if (!isMeant || !ticket.isCurrent()) return;
     const fresh = await repository.getConsolidation(shipment.id);
     if (!ticket.isCurrent()) return;
     if (fresh.id !== shipment.id || fresh.status !== shipment.status || fresh.version !== shipment.version) {

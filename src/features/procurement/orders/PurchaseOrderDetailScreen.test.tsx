@@ -42,7 +42,11 @@ test('an unpaid order can be cancelled, after a question', async () => {
   await press('Cancel order');
   // a double tap doesn't answer
   await settle(600);
+  await press('Keep order');
+  await settle(600);
   expect(await status()).toBe('awaiting_payment');
+  await press('Cancel order');
+  await settle(600);
   await fireEvent.press(commands().at(-1)!);
   await settle(600);
   expect(await status()).toBe('cancelled');

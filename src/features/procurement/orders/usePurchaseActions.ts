@@ -16,7 +16,7 @@ import { useCommand } from '@/ui/hooks/useCommand';
 import type { LoadedData } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { useLeave } from '@/ui/navigation/useLeave';
-import { ask } from '@/ui/QuestionDialog';
+import { isSure } from '@/ui/QuestionDialog';
 
 type Repository = Pick<PurchasingRepository, 'applyAction'>;
 
@@ -65,11 +65,7 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
     return run(name);
   };
   const cancel = async () => {
-    const actions = [
-      { label: text.keep, value: false, role: 'cancel' as const },
-      { label: text.cancel, value: true, role: 'destructive' as const },
-    ];
-    if (await ask({ title: text.cancelQuestion, actions })) await start('cancel');
+    if (await isSure({ title: text.cancelQuestion, yes: text.cancel, no: text.keep })) await start('cancel');
   };
 
   const isDearer = due.amountMinor > pressed.shownMinor;

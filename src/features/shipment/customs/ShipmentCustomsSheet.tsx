@@ -16,7 +16,7 @@ import { SystemDeclaration } from '@/features/shipment/customs/SystemDeclaration
 import { useAutosave } from '@/ui/hooks/useAutosave';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { ask } from '@/ui/QuestionDialog';
+import { isSure } from '@/ui/QuestionDialog';
 import { ShipmentButton } from '@/ui/shipment/controls';
 import { ShipmentErrorDialog } from '@/ui/shipment/ShipmentErrorDialog';
 import { ShipmentFormPage } from '@/ui/shipment/ShipmentFormPage';
@@ -52,11 +52,7 @@ export function ShipmentCustomsSheet(props: Props) {
     try {
       await draft.saveNow();
     } catch {
-      const actions = [
-        { label: text.stay, value: false, role: 'cancel' as const },
-        { label: text.leave, value: true, role: 'destructive' as const },
-      ];
-      if (!(await ask({ title: text.lost, message: text.lostBody, actions }))) return;
+      if (!(await isSure({ title: text.lost, message: text.lostBody, yes: text.leave, no: text.stay }))) return;
     }
     onClose();
   });
