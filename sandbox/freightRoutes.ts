@@ -252,6 +252,18 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
   },
   {
     ...COMMON,
+    id: 'charter',
+    name: both('Weekly Charter Flight', '每周包机'),
+    carrier: 'YunExpress',
+    tag: 'AIR FREIGHT',
+    description: both('Our newest route. It leaves every Friday.', '新线路，每周五发出。'),
+    information: PARCEL_LIMITS,
+    days: [6, 13],
+    tariff: { firstGrams: 500, firstMinor: 1150, stepGrams: 500, stepMinor: 340 },
+    tax: 'UNDECIDED',
+  },
+  {
+    ...COMMON,
     id: 'summer',
     name: both('Summer Air Special', '夏季空运特惠'),
     carrier: 'Velmora',

@@ -7,7 +7,8 @@ interface CustomFee {
   name: string;
   /** What `value` is a share of. "FIXED" is an amount. */
   basis: 'DECLARED_VALUE' | 'PUBLISHED_FREIGHT' | 'FIXED';
-  value: string;
+  /** Missing while the office hasn't decided it. The app can't know the price of such a route. */
+  value?: string;
   currency: string;
   fxRate?: string;
 }
@@ -70,6 +71,13 @@ const TAXES = new Map<string, TaxTerms>([
     },
   ],
   [
+    'UNDECIDED',
+    {
+      ...DAP,
+      customFees: [{ code: 'SECURITY', name: both('Security check', '安检费'), basis: 'DECLARED_VALUE', currency: 'CNY' }],
+    },
+  ],
+  [
     'IN_EUROS',
     {
       ...DAP,
@@ -114,7 +122,12 @@ export function borderCosts(terms: TaxTerms, declared: number, freightMinor: num
   const customFees = (terms.customFees ?? []).map(({ code, name, basis, value: amount, currency, fxRate }) => {
     const inYuan = { DECLARED_VALUE: value / settlement, PUBLISHED_FREIGHT: freightMinor / 100 / settlement, FIXED: 1 }[basis];
     const rate = currency === 'CNY' ? 1 : Number(fxRate ?? 0);
-    return { code, name, currency: terms.settlementCurrency, minor: whole(inYuan * Number(amount) * rate * settlement * 100) };
+    return {
+      code,
+      name,
+      currency: terms.settlementCurrency,
+      minor: whole(inYuan * Number(amount ?? 0) * rate * settlement * 100),
+    };
   });
   const fees = customFees.reduce((sum, { minor }) => sum + minor, 0);
   const clearance = Math.round(Number(terms.clearanceFee) * 100 * settlement);

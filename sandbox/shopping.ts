@@ -4,9 +4,11 @@ import { checkoutServicesIn } from '@/backend/mock/retailCheckout';
 import { announce } from './domains/forwarding';
 import { findPurchase, openPurchasePayment, place as placePurchase } from './domains/purchasing';
 import { type Payment, payFromWallet } from './domains/payments';
+import { pack, payParcel } from './domains/retailConsolidations';
 import { itemsOf, sendBack } from './domains/retailItems';
 import { openOrderPayment, place, type PlacedOrder } from './domains/retailOrders';
 import { pictureOf } from './drawings';
+import { minor } from './freight';
 import { goodOf } from './goods';
 import { both } from './languages';
 import { moveOn } from './lifeCycle';
@@ -63,6 +65,12 @@ function payFor(placed: PlacedOrder): PlacedOrder {
   return placed;
 }
 
+/** Pays a part of an order, so that the customer owes the rest. */
+export function payPart(placed: PlacedOrder, amountMinor: number): PlacedOrder {
+  pay(openOrderPayment(placed, amountMinor));
+  return placed;
+}
+
 const LINKS = { TAOBAO: 'https://item.taobao.com/item.htm?id=', 1688: 'https://detail.1688.com/offer/' };
 
 interface Linked {
@@ -100,12 +108,14 @@ export function buyFromLink(customerId: string, ...products: Linked[]): string {
 
 /** Adds money to the wallet first if it has too little. */
 function pay(payment: Payment): void {
-  const { customerId, currency, amountMinor } = payment;
-  if (balanceOf(customerId, currency) < amountMinor) {
-    const recharge = { businessType: 'WALLET_RECHARGE', businessReference: `WR${payment.id}`, currency };
-    book(customerId, { ...recharge, amountMinor: Math.ceil(amountMinor / 10_000) * 10_000 });
-  }
+  recharge(payment);
   payFromWallet(payment);
+}
+
+function recharge({ customerId, currency, amountMinor, id }: Pick<Payment, 'customerId' | 'currency' | 'amountMinor' | 'id'>) {
+  if (balanceOf(customerId, currency) >= amountMinor) return;
+  const wanted = { businessType: 'WALLET_RECHARGE', businessReference: `WR${id}`, currency };
+  book(customerId, { ...wanted, amountMinor: Math.ceil(amountMinor / 10_000) * 10_000 });
 }
 
 /** Moves all items of the order to this state. */
@@ -148,6 +158,18 @@ export function ship(customerId: string, parcels: string[], routeCode?: string, 
   setStatus(shipment, 'UNPAID');
   shipment.payment = openShipmentPayment(shipment);
   pay(shipment.payment);
+  return id;
+}
+
+/** Ships bought items with the shop's own service, which has no routes. */
+export function shipByShop(customerId: string, placed: PlacedOrder, state?: string): string {
+  const orderItemIds = placed.order.items.map(({ id }) => id);
+  const packed = pack(customerId, { orderItemIds, packagingServiceIds: [], shippingAddressJson: JSON.stringify(HOME) });
+  const { id, currency, payableTotal } = packed.parcel;
+  if (!state) return id;
+  recharge({ customerId, currency, amountMinor: minor(payableTotal), id });
+  payParcel(customerId, packed);
+  moveOn(customerId, id, state);
   return id;
 }
 

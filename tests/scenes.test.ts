@@ -61,6 +61,7 @@ test('there is an order in each state', async () => {
     refunding: 'refunding',
     paid: 'paid',
     cancelled: 'cancelled',
+    partlyPaid: 'unpaid',
     unpaid: 'unpaid',
   });
 });

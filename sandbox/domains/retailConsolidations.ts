@@ -14,13 +14,13 @@ import { buyService } from '../services';
 import { type Charges, chooseCoupon, couponPreview } from '../shippingCoupons';
 import { keepForEach, nextId } from '../state';
 import { book } from '../wallet';
-import { decimal, listOrNull, refuse } from '../wire';
+import { decimal, refuse } from '../wire';
 import { findItem, type PurchasedItem } from './retailItems';
 
 type Body = Record<string, unknown>;
 
 export const retailConsolidationRoutes = routes({
-  'GET /client/retail-consolidations': (request) => listOrNull(parcelsOf(requireCustomer(request).id).parcels.map(upToDate)),
+  'GET /client/retail-consolidations': (request) => parcelsOf(requireCustomer(request).id).parcels.map(upToDate),
   'GET /client/retail-consolidations/:id': (request) => upToDate(requireParcel(request)),
 
   'POST /client/retail-consolidations': (request) => pack(requireCustomer(request).id, request.body).parcel,
@@ -50,23 +50,7 @@ export const retailConsolidationRoutes = routes({
 
   'POST /client/retail-consolidations/:id/pay': (request) => {
     const { id: customerId } = requireCustomer(request);
-    return idempotent(request, () => {
-      const packed = requireUnpaid(request);
-      const { payableTotal, consolidationNo, currency, id } = packed.parcel;
-      const payment = { businessType: 'SHIPPING_PAYMENT', businessReference: consolidationNo, currency };
-      if (!book(customerId, { ...payment, amountMinor: -minor(payableTotal) })) refuse(402, 402, 'The wallet holds too little');
-      moveItems(packed, 'INTERNATIONAL_SHIPPING');
-      if (packed.parcel.couponCode) spentCoupons(customerId).codes.add(packed.parcel.couponCode);
-      startLifeCycle({
-        kind: 'retailShipment',
-        id,
-        customerId,
-        state: () => packed.parcel.status,
-        enter: (status) => enterStatus(packed, status),
-        isHeld: () => packed.parcel.status === 'PACKING' && packed.items.some(({ parcel }) => parcel.isBusy?.()),
-      });
-      return updateRecord(packed.parcel, { status: 'PACKING', paidTotal: payableTotal });
-    });
+    return idempotent(request, () => payParcel(customerId, requireUnpaid(request)));
   },
 
   'POST /client/retail-consolidations/shipping-parcels': (request) =>
@@ -77,7 +61,7 @@ type Parcel = ReturnType<typeof newParcel>;
 
 const parcelsOf = keepForEach(() => ({ parcels: [] as Parcel[] }));
 
-function pack(customerId: string, body: Body): Parcel {
+export function pack(customerId: string, body: Body): Parcel {
   const items = itemsOf(customerId, body.orderItemIds);
   const isReady = items.every(({ fulfillment }) => fulfillment.status === 'READY_FOR_CONSOLIDATION');
   if (items.length === 0 || !isReady) refuseOrder('RETAIL_INVALID_STATE');
@@ -90,6 +74,23 @@ function pack(customerId: string, body: Body): Parcel {
   parcelsOf(customerId).parcels.unshift(packed);
   for (const { parcel } of items) change(parcel, { status: 'FROZEN' });
   return packed;
+}
+
+export function payParcel(customerId: string, packed: Parcel): Parcel['parcel'] {
+  const { payableTotal, consolidationNo, currency, id, couponCode } = packed.parcel;
+  const payment = { businessType: 'SHIPPING_PAYMENT', businessReference: consolidationNo, currency };
+  if (!book(customerId, { ...payment, amountMinor: -minor(payableTotal) })) refuse(402, 402, 'The wallet holds too little');
+  moveItems(packed, 'INTERNATIONAL_SHIPPING');
+  if (couponCode) spentCoupons(customerId).codes.add(couponCode);
+  startLifeCycle({
+    kind: 'retailShipment',
+    id,
+    customerId,
+    state: () => packed.parcel.status,
+    enter: (status) => enterStatus(packed, status),
+    isHeld: () => packed.parcel.status === 'PACKING' && packed.items.some(({ parcel }) => parcel.isBusy?.()),
+  });
+  return updateRecord(packed.parcel, { status: 'PACKING', paidTotal: payableTotal });
 }
 
 function enterStatus(packed: Parcel, status: string): void {

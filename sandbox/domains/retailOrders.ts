@@ -8,6 +8,7 @@ import { updateRecord, refuseOrder } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
 import { keepForEach, nextId } from '../state';
+import { book } from '../wallet';
 import { decimal, page, refuse } from '../wire';
 import { agreementOf } from './agreements';
 import { rememberOrder, restoreLines } from './cart';
@@ -34,9 +35,10 @@ export const retailOrderRoutes = routes({
 
   'GET /client/retail-orders/:id': (request) => {
     const placed = requireOrder(request);
-    const { order, payment, operations } = placed;
+    const { order, payment, partPayments, operations } = placed;
     const allowedActions = actionsOf(placed).map((action) => action.toUpperCase());
-    return { order, allowedActions, payments: payment ? [paymentToWire(placed, payment)] : [], operations };
+    const payments = payment ? [...partPayments, payment] : partPayments;
+    return { order, allowedActions, payments: payments.map((paid) => paymentToWire(placed, paid)), operations };
   },
 
   'GET /client/retail-orders/:id/instructions': (request) => requireOrder(request).notes,
@@ -46,7 +48,7 @@ export const retailOrderRoutes = routes({
     return { lines, agreement, acceptedAt: agreement ? order.createdAt : null };
   },
 
-  /** An order has only one payment, even if the customer opens it several times. */
+  /** An order has only one open payment, even if the customer opens it several times. */
   'POST /client/retail-orders/:id/pay': (request) => {
     const placed = requireOrder(request);
     return idempotent(request, () => {
@@ -116,7 +118,10 @@ function newOrder(customerId: string, body: Body, { lines, totals, currency, pay
     notes: lines.map(({ note }) => note),
     sources: lines.map(({ source }) => source),
     agreement: agreementOf(Object(body.agreementAcceptance).id),
+    /** The last one. */
     payment: null as Payment | null,
+    /** Earlier ones, when the customer has paid the order in several parts. */
+    partPayments: [] as Payment[],
     operations: [] as object[],
   };
 }
@@ -125,6 +130,11 @@ export function cancel(placed: PlacedOrder, reason: unknown) {
   const { order, payment, customerId } = placed;
   requireAction(placed, 'cancel');
   if (payment) closePayment(payment);
+  for (const paid of placed.partPayments) {
+    const what = { businessType: 'RETAIL_REFUND', businessReference: order.orderNo, currency: order.currency };
+    book(customerId, { ...what, amountMinor: paid.amountMinor });
+    noteRefund(paid, paid.amountMinor);
+  }
   if (order.couponCode) spentCoupons(customerId).codes.delete(order.couponCode);
   restoreLines(customerId, order.id);
   return move(placed, 'CANCEL', 'CANCELLED', reason);
@@ -137,21 +147,28 @@ export function refund(placed: PlacedOrder, reason: unknown) {
   return placed.order;
 }
 
-export function openOrderPayment(placed: PlacedOrder): Payment {
-  const { customerId, order, payableMinor } = placed;
-  return openPayment({
+/** The office can take an order as paid in part, and then the customer owes the rest. */
+export function openOrderPayment(placed: PlacedOrder, partMinor?: number): Payment {
+  const { customerId, order, payableMinor, partPayments } = placed;
+  const owedMinor = payableMinor - partPayments.reduce((sum, paid) => sum + paid.amountMinor, 0);
+  const payment: Payment = openPayment({
     customerId,
     businessType: 'RETAIL_ORDER',
     businessReference: order.id,
     number: order.orderNo,
-    amountMinor: payableMinor,
+    amountMinor: partMinor ?? owedMinor,
     currency: order.currency,
     onPaid: () => {
+      if (payment.amountMinor < owedMinor) {
+        Object.assign(placed, { payment: null, partPayments: [...partPayments, payment] });
+        return void updateRecord(order, { paidTotal: decimal(payableMinor - owedMinor + payment.amountMinor) });
+      }
       order.paidTotal = order.payableTotal;
       move(placed, 'PAY', 'PAID');
       buyItems(customerId, order, () => followItems(placed));
     },
   });
+  return payment;
 }
 
 const itemsIn = ({ customerId, order }: PlacedOrder) =>
@@ -171,7 +188,7 @@ function followItems(placed: PlacedOrder): void {
   const refundedMinor = refunded.reduce((sum, item) => sum + item.refundedMinor, 0);
   order.refundedTotal = decimal(refundedMinor);
   // services that were bought later were not paid with the order
-  if (placed.payment) noteRefund(placed.payment, Math.min(refundedMinor, placed.payableMinor));
+  if (placed.payment) noteRefund(placed.payment, Math.min(refundedMinor, placed.payment.amountMinor));
   const [command, status] = stageOf(
     items.every((item) => isRefunded(item) || wasNeverReceived(item)),
     items.filter((item) => !isRefunded(item)),
@@ -216,7 +233,7 @@ const paymentToWire = ({ order }: PlacedOrder, payment: Payment) => ({
   paymentReference: payment.paymentNo,
   financePaymentId: payment.id,
   status: paymentStatus(payment),
-  allocatedAmount: order.payableTotal,
+  allocatedAmount: decimal(payment.amountMinor),
   currency: payment.currency,
   createdAt: order.createdAt,
 });

@@ -5,7 +5,18 @@ import { cancel, refund } from '../domains/retailOrders';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
 import { daysAgo } from '../calendar';
-import { moveItems, buy, buyFromLink, orderFromLink, moveShipment, returnItems, order, parcelsIn, ship } from '../shopping';
+import {
+  moveItems,
+  buy,
+  buyFromLink,
+  orderFromLink,
+  moveShipment,
+  returnItems,
+  order,
+  payPart,
+  parcelsIn,
+  ship,
+} from '../shopping';
 import { shipmentsOf } from '../shipments';
 import { scene } from './scene';
 
@@ -45,6 +56,7 @@ scene('orders', (customerId) => {
     refunding: bought(3, 'PROCURED', 'compact-picnic-blanket'),
     paid: bought(2, '', 'classic-canvas-sneakers'),
     cancelled: daysAgo(2, () => order(customerId, 'solar-camp-lantern')),
+    partlyPaid: daysAgo(1.5, () => payPart(order(customerId, 'packable-rain-shell'), 6000)),
     unpaid: daysAgo(1, () => order(customerId, 'compact-mechanical-keyboard', 'portable-gan-charger')),
   };
   daysAgo(10, () => returnItems(placed.returning, both('Changed my mind', '不想要了')));

@@ -4,7 +4,7 @@ import { withdraw } from '../domains/wallet';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
 import { daysAgo } from '../calendar';
-import { moveItems, buy, buyFromLink, moveShipment, returnItems, order, parcelsIn, ship } from '../shopping';
+import { moveItems, buy, buyFromLink, moveShipment, returnItems, order, parcelsIn, ship, shipByShop } from '../shopping';
 import { runScenario } from '../state';
 import { book } from '../wallet';
 import { showInterest } from './account';
@@ -24,6 +24,10 @@ scene('past', (customerId) => {
   daysAgo(44, () => moveItems(trousers, 'AWAITING_USER_DECISION'));
   daysAgo(43, () => returnItems(trousers, both('Too long for me', '太长了')));
   daysAgo(40, () => moveItems(trousers, 'WALLET_REFUNDED'));
+
+  const bottle = daysAgo(39, () => buy(customerId, 'insulated-trail-bottle'));
+  daysAgo(33, () => moveItems(bottle, 'READY_FOR_CONSOLIDATION'));
+  daysAgo(32, () => shipByShop(customerId, bottle, 'IN_TRANSIT'));
 
   daysAgo(30, () => book(customerId, { ...RECHARGE, businessReference: 'WR2201', amountMinor: 60_000 }));
   const desk = daysAgo(24, () => buy(customerId, 'smart-desk-light', 'modular-desk-organizer'));

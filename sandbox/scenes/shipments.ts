@@ -5,7 +5,7 @@ import { change, findParcel } from '../parcels';
 import { daysAgo } from '../calendar';
 import { moveOn } from '../lifeCycle';
 import { findShipment, setStatus } from '../shipments';
-import { moveItems, buy, moveShipment, sendParcel, quoteShipment, ship } from '../shopping';
+import { moveItems, buy, moveShipment, sendParcel, quoteShipment, ship, shipByShop } from '../shopping';
 import { scene } from './scene';
 
 /** What can be shipped, and what can't: `/consolidations/new?source=parcel&items=:parcels`, or `retail` and `:bought`. */
@@ -64,7 +64,15 @@ scene('shipments', (customerId) => {
     daysAgo(5, () => moveShipment(customerId, id, 'EXCEPTION'));
     return id;
   };
+  const byShop = (days: number, slug: string, state?: string) =>
+    daysAgo(days, () => {
+      const placed = buy(customerId, slug);
+      moveItems(placed, 'READY_FOR_CONSOLIDATION');
+      return shipByShop(customerId, placed, state);
+    });
   return {
+    byShop: byShop(15, 'heavyweight-boxy-tee', 'IN_TRANSIT'),
+    unpaidByShop: byShop(0.5, 'recycled-knit-cap'),
     delivered: sent(40, both('Rain shell', '冲锋衣'), 'DELIVERED', 'ems'),
     exception: lost(),
     arriving: sent(20, both('Headphones', '头戴式耳机'), 'DELIVERING', 'express'),

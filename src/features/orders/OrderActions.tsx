@@ -47,7 +47,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
   };
 
   const canRefund = allowedActions.includes('refund') && !(executions && isAllBack(order, executions));
-  const amount = orderPageMoney(order.payableTotalMinor, order.currency);
+  const amount = orderPageMoney(order.payableTotalMinor - order.paidTotalMinor, order.currency);
   const isMainOff = busy || main.disabled;
   return (
     <View style={receiptLayout.actions}>

@@ -40,6 +40,7 @@ export function UnpaidOrderReceipt(props: Props) {
   const { bottom } = useSafeAreaInsets();
   const [isReading, setReading] = useState(false);
   const money = (minor: number) => commerceMoney(minor, order.currency);
+  const due = money(order.payableTotalMinor - order.paidTotalMinor);
   const agreement = checkoutContext?.agreement;
   const canPay = allowedActions.includes('pay');
   return (
@@ -80,7 +81,8 @@ export function UnpaidOrderReceipt(props: Props) {
           />
           <Text style={receiptLayout.freight}>{text.freight}</Text>
           {order.couponCode && <AmountRow discount label={order.couponCode} value={`−${money(order.discountTotalMinor)}`} />}
-          <TotalRow label={text.total} value={money(order.payableTotalMinor)} />
+          {order.paidTotalMinor > 0 && <AmountRow label={text.alreadyPaid} value={`−${money(order.paidTotalMinor)}`} />}
+          <TotalRow label={text.total} value={due} />
           <Text style={[ui.muted, styles.currency]}>{text.payableIn + order.currency}</Text>
         </View>
         {error && <Notice message={text.failed} />}
@@ -97,7 +99,7 @@ export function UnpaidOrderReceipt(props: Props) {
         <View style={styles.dock}>
           <View style={styles.due}>
             <Text style={ui.muted}>{text.total}</Text>
-            <FittedText style={styles.amount}>{money(order.payableTotalMinor)}</FittedText>
+            <FittedText style={styles.amount}>{due}</FittedText>
             {allowedActions.includes('cancel') && <LinkButton label={text.cancel} disabled={busy} onPress={onCancel} />}
           </View>
           <Action label={canPay ? text.pay : text.orders} busy={busy} onPress={canPay ? onPay : onOrders} style={styles.action} />
@@ -132,6 +134,7 @@ const TEXTS = texts({
     'International shipping is not included in this total and is paid after you consolidate at the Velmora warehouse.',
     '国际运费不包含在当前总额中，到仓合箱后另行支付。',
   ],
+  alreadyPaid: ['Already paid', '已付'],
   total: ['Total Due', '应付总额'],
   payableIn: ['Payable in ', '结算币种 '],
   failed: ['The order action failed. Try again.', '订单操作失败，请重试。'],

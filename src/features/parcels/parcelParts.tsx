@@ -20,6 +20,8 @@ export function FreightRouteCard({ route }: { route: ShipmentRoute }) {
     );
   }
   const { routeName, chargeableWeightGrams } = route.quote;
+  const weight = chargeableWeightGrams > 0 && `${kilograms(chargeableWeightGrams)} kg chargeable`;
+  const facts = [daysOf(route.quote), weight].filter(Boolean).join(' · ');
   return (
     <View style={styles.route}>
       <View style={styles.row}>
@@ -27,17 +29,18 @@ export function FreightRouteCard({ route }: { route: ShipmentRoute }) {
         <Text style={[styles.strong, styles.grow]}>{routeName}</Text>
         <FittedText style={[styles.strong, styles.price]}>{priceOf(route.quote)}</FittedText>
       </View>
-      <Text style={styles.muted}>{`${daysOf(route.quote)} · ${kilograms(chargeableWeightGrams)} kg chargeable`}</Text>
+      {facts !== '' && <Text style={styles.muted}>{facts}</Text>}
     </View>
   );
 }
 
 const priceOf = ({ currency, payableMinor }: ShipmentQuote) => (currency ? routePrice(payableMinor, currency) : '—');
-const daysOf = ({ etaDays }: ShipmentQuote) => `${etaDays.minimum}–${etaDays.maximum} days`;
+/** The shop's own shipping service names neither days nor a weight. */
+const daysOf = ({ etaDays }: ShipmentQuote) => etaDays.maximum > 0 && `${etaDays.minimum}–${etaDays.maximum} days`;
 
 /** The facts of this card, for the button around it. */
 export const spokenRoute = (route: ShipmentRoute): string =>
-  route.eligible ? [route.quote.routeName, priceOf(route.quote), daysOf(route.quote)].join(', ') : route.reason;
+  route.eligible ? [route.quote.routeName, priceOf(route.quote), daysOf(route.quote)].filter(Boolean).join(', ') : route.reason;
 
 /** "awaiting_payment" reads "Awaiting payment", unless there is a better label. */
 export function StatusPill({ status, label }: { status: Consolidation['status']; label?: string }) {
