@@ -4,7 +4,7 @@ import { withdraw } from '../domains/wallet';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
 import { daysAgo } from '../calendar';
-import { moveItems, buy, buyFromLink, moveShipment, returnItems, order, parcelsIn, ship, shipByShop } from '../shopping';
+import { moveItems, buy, buyFromLink, moveShipment, returnItems, order, payPart, parcelsIn, ship, shipByShop } from '../shopping';
 import { runScenario } from '../state';
 import { book } from '../wallet';
 import { showInterest } from './account';
@@ -47,6 +47,7 @@ scene('past', (customerId) => {
   daysAgo(1, () => moveItems(coffee, 'AWAITING_USER_DECISION'));
   const camera = daysAgo(2, () => buy(customerId, 'velmora-pocket-camera'));
   runScenario('cart', { customerId, count: 3 });
+  daysAgo(0.4, () => payPart(order(customerId, 'everyday-overshirt'), 5000));
   const unpaid = daysAgo(0.2, () => order(customerId, 'packable-rain-shell'));
   return { first: first.order.id, linked, camera: camera.order.id, unpaid: unpaid.order.id, firstBox, deskBox };
 });
