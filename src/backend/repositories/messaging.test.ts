@@ -55,15 +55,17 @@ describe('messages', () => {
     const { messaging, sent } = over({
       'GET /client/messages': pageOf([{ id: 3, summary: 'Packed', title: 'Parcel', read: 1 }]),
       [`GET ${tickets}/12`]: envelope(ticket),
+      [`GET ${tickets}/13`]: envelope({ ticket: { id: 13 } }),
     });
     expect(await messaging.getMessages('system')).toMatchObject([{ id: '3', text: 'Packed', read: false }]);
     expect(await messaging.getMessages('consult:12')).toMatchObject([
       { id: '1', channelId: 'consult:12', sender: 'customer' },
       { id: '2', sender: 'support' },
     ]);
-    for (const nothing of ['consult:new', 'consult:', 'other']) expect(await messaging.getMessages(nothing)).toEqual([]);
+    for (const nothing of ['consult:new', 'consult:', 'consult:13', 'other'])
+      expect(await messaging.getMessages(nothing)).toEqual([]);
     await expect(messaging.getMessages('consult:012')).rejects.toThrow('MESSAGE_CHANNEL_INVALID');
-    expect(sent).toHaveLength(3);
+    expect(sent).toHaveLength(4);
   });
 
   test.each([

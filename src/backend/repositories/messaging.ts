@@ -5,6 +5,7 @@ import {
   flag,
   idText,
   knownInAnyCase,
+  listOrNone,
   requiredList,
   optionalText,
   pick,
@@ -159,7 +160,7 @@ const pathIn = (value: unknown) => [safeAuthNext(text(value))].find((path) => pa
 const SENDERS: Readonly<Record<string, ChannelMessage['sender']>> = { CUSTOMER: 'customer', SYSTEM: 'system' };
 
 const thread = (answer: unknown, channelId: string): ChannelMessage[] =>
-  requiredList(record(answer).messages, record, 'INVALID_MESSAGES_RESPONSE').map((message) => ({
+  listOrNone(record(answer).messages, record).map((message) => ({
     id: idText(message.id),
     channelId,
     sender: pick(text(message.senderType).toUpperCase(), SENDERS, 'support'),

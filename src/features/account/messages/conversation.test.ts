@@ -43,3 +43,10 @@ test('after the first message, the customer writes to the ticket that it has ope
   expect(sent.map(({ channelId }) => channelId)).toEqual(['consult:new', 'consult:9']);
   expect(sent.map(({ idempotencyKey }) => idempotencyKey)).toEqual(['message_1', 'message_2']);
 });
+
+test('reads the conversation when the answer has no messages', async () => {
+  const now = { channelId: 'consult:9', messages: [message('1', 'Hi')] };
+  const before = { channelId: 'consult:new', messages: [] };
+  const sent = await sendTo(before, { text: 'Hi', key: '1' }, { sendMessage: async () => [] }, async () => now);
+  expect(sent).toBe(now);
+});

@@ -21,7 +21,8 @@ export async function sendTo(
 ): Promise<Conversation> {
   try {
     const answer = await repository.sendMessage({ channelId, text, idempotencyKey: `message_${key}` });
-    return { channelId: answer[0]?.channelId ?? channelId, messages: answer };
+    // without messages, the answer doesn't say which ticket was opened
+    return answer[0] ? { channelId: answer[0].channelId, messages: answer } : await read();
   } catch (error) {
     if (isRefused(error)) throw error;
     const now = await read().catch(() => undefined);
