@@ -24,10 +24,10 @@ const order = (id: string, status: RetailOrder['status'], ...prices: number[]) =
   }) as unknown as RetailOrder;
 
 /** An item that can't be returned any more. */
-const closed = (id: string) =>
+const closed = (id: string, status = 'completed') =>
   ({
     item: { id },
-    fulfillment: { status: 'completed' },
+    fulfillment: { status },
     itemReturn: null,
     allowedActions: [],
   }) as unknown as RetailFulfillmentDetail;
@@ -37,7 +37,10 @@ async function open(orders: RetailOrder[], ...items: RetailFulfillmentDetail[]) 
   const retail = {
     listOrders: async () => orders,
     listFulfillmentItems: async () => items,
-    get: async (id: string) => ({ order: order(id, 'fulfilling', 700) }) as RetailOrderDetail,
+    async get(id: string) {
+      if (id === 'unreadable') throw new Error('INVALID_ORDER');
+      return { order: order(id, 'fulfilling', 700) } as RetailOrderDetail;
+    },
   };
   const New = () => <CreateAfterSaleScreen afterSale={{ create }} retail={retail} />;
   const pages = { 'after-sales/new': New, 'after-sales/[id]': () => null };
@@ -89,11 +92,23 @@ test('begins with an item that can be returned, and says at once when another on
   expect(screen.getByRole('button', { name: 'Submit request' })).toBeDisabled();
 });
 
-test('offers an old order whose item is still in the warehouse', async () => {
-  const fulfillment = { orderId: '7', status: 'storage_active' };
-  const stored = { item: { id: '70' }, fulfillment, itemReturn: null, allowedActions: ['request_return'] };
-  await open([order('1', 'completed', 100)], closed('10'), stored as unknown as RetailFulfillmentDetail);
+test('offers an old order whose item is still in the warehouse, also when another old order can’t be read', async () => {
+  const stored = (orderId: string) =>
+    ({
+      item: { id: `${orderId}0` },
+      fulfillment: { orderId, status: 'storage_active' },
+      itemReturn: null,
+      allowedActions: ['request_return'],
+    }) as unknown as RetailFulfillmentDetail;
+  await open([order('1', 'completed', 100)], closed('10'), stored('unreadable'), stored('7'));
   expect(screen.getByRole('radio', { name: /^Cup 70/ })).toBeChecked();
+});
+
+test('doesn’t offer what was refunded already', async () => {
+  const refunded = ['10', '20'].map((id) => closed(id, 'wallet_refunded'));
+  await open([order('1', 'completed', 100), order('2', 'completed', 100, 200)], ...refunded);
+  const offered = [/^RO1/, /^RO2/, /^Cup 20/, /^Cup 21/].map((name) => screen.queryAllByRole('radio', { name }).length);
+  expect(offered).toEqual([0, 1, 0, 1]);
 });
 
 test('only paid orders can be returned', async () => {

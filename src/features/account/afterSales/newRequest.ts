@@ -30,12 +30,19 @@ export async function loadRefundable(retail: Retail): Promise<Refundable> {
   const wanted = new Set(details.filter((detail) => !isClosed(detail)).map(({ fulfillment }) => fulfillment.orderId));
   for (const { id } of newest) wanted.delete(id);
   // an item can be stored for half a year, which is more than the newest hundred orders of a busy customer
-  const older = await Promise.all([...wanted].map(async (id) => (await retail.get(id)).order));
+  const older = await Promise.all(
+    [...wanted].map((id) =>
+      retail.get(id).then(
+        ({ order }) => [order],
+        () => [], // the others can still be returned
+      ),
+    ),
+  );
   const refusals: Refusals = new Map(
     closed.map(({ item, itemReturn }) => [item.id, itemReturn ? 'RETAIL_RETURN_EXISTS' : 'RETAIL_RETURN_NOT_ALLOWED']),
   );
   const isRefused = ({ id }: RetailOrderItem) => refusals.has(id);
-  const paid = [...newest, ...older].filter(({ status }) => ORDER_STATES[status].isRefundable);
+  const paid = [...newest, ...older.flat()].filter(({ status }) => ORDER_STATES[status].isRefundable);
   const delivered = new Set(details.filter(isAtHome).map(({ item }) => item.id));
   // from the orders as they are, because their last item gets the rounding difference
   const outcomes = new Map(
@@ -46,9 +53,16 @@ export async function loadRefundable(retail: Retail): Promise<Refundable> {
       ]),
     ),
   );
-  const orders = paid.map((order) => ({ ...order, items: firstWithout(isRefused, order.items) }));
+  const refunded = new Set(details.filter(isRefunded).map(({ item }) => item.id));
+  const orders = paid.flatMap((order) => {
+    const items = order.items.filter(({ id }) => !refunded.has(id));
+    const isOver = items.length === 0 && order.items.length > 0;
+    return isOver ? [] : [{ ...order, items: firstWithout(isRefused, items) }];
+  });
   return { orders: firstWithout(({ items }) => items.every(isRefused), orders), refusals, outcomes };
 }
+
+const isRefunded = ({ fulfillment }: RetailFulfillmentDetail) => fulfillment.status === 'wallet_refunded';
 
 const firstWithout = <T>(isLast: (entry: T) => boolean, entries: readonly T[]): T[] =>
   [...entries].sort((a, b) => Number(isLast(a)) - Number(isLast(b)));
