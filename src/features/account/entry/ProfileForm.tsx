@@ -17,12 +17,14 @@ type Props = { profile: CustomerProfile; rename(displayName: string): Promise<vo
 
 export function ProfileForm({ profile, rename }: Props) {
   const text = useTexts(TEXTS);
-  const [typed, setTyped] = useState(profile.displayName);
+  // until the customer types, the field follows the profile, which can change on another phone
+  const [changed, setTyped] = useState<string>();
+  const typed = changed ?? profile.displayName;
   const name = typed.trim();
   const isChanged = name !== '' && name !== profile.displayName;
   const saving = useCommand(async () => {
     await rename(name);
-    setTyped(name);
+    setTyped(undefined);
   });
   const leave = useLeave();
   const leaving = useCommand(async () => {

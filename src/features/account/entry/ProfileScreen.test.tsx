@@ -1,4 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { CustomerProfile, ProfileChange } from '@/core/contracts/account';
@@ -19,16 +20,16 @@ async function open() {
     return summary;
   });
   const repository = { getProfile: async () => stored, updateProfile };
-  await renderRouter({ index: () => <ProfileScreen repository={repository} /> });
+  await renderRouter({ index: () => <ProfileScreen repository={repository} />, other: () => null });
   await settle();
-  return { updateProfile, changeElsewhere: () => (stored = { ...stored, email: 'new@example.com', version: 5 }) };
+  return { updateProfile, changeElsewhere: (change: object) => (stored = { ...stored, ...change, version: 5 }) };
 }
 
 const type = (name: string) => fireEvent.changeText(screen.getByLabelText('Display name'), name);
 
 test('after a change on another phone, the second attempt saves the name and keeps that change', async () => {
   const { updateProfile, changeElsewhere } = await open();
-  changeElsewhere();
+  changeElsewhere({ email: 'new@example.com' });
   await type(' Anna ');
   await press('Save');
   screen.getByText('Could not save. Reload your profile and try again.');
@@ -45,6 +46,16 @@ test('after a change on another phone, the second attempt saves the name and kee
     [5, 'new@example.com', 'Anna'],
     [6, 'new@example.com', 'Annie'],
   ]);
+});
+
+test('a name that was changed on another phone appears, and isn’t replaced by the old one', async () => {
+  const { changeElsewhere } = await open();
+  changeElsewhere({ displayName: 'Bea' });
+  await act(async () => router.push('/other'));
+  await act(async () => router.back());
+  await settle();
+  screen.getByDisplayValue('Bea');
+  expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
 });
 
 test.each(['', '   ', ' Ann '])('the name "%s" is nothing to save', async (name) => {
