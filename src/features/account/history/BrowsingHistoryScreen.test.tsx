@@ -29,6 +29,9 @@ async function open(...views: ProductView[]) {
   return activity;
 }
 
+// a page's data is forgotten a moment after it has closed
+afterEach(() => settle());
+
 test('a product that is no longer for sale hides no other, and the history can be cleared', async () => {
   await open(view('a', '1'), view('b', '404'));
   screen.getByText('Viewed 1 time · Last viewed yesterday');
@@ -36,6 +39,12 @@ test('a product that is no longer for sale hides no other, and the history can b
   await press('Clear history');
   screen.getByText('No browsing history');
   expect(screen.queryByText('Mug')).toBeNull();
+});
+
+test('products that could not be loaded have no rows', async () => {
+  await open(view('b', '404'));
+  screen.getByText(/^Some viewed products could not be loaded/);
+  expect(screen.queryByText('Earlier')).toBeNull();
 });
 
 test('an entry that could not be removed comes back', async () => {

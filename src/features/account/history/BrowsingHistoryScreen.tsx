@@ -32,7 +32,6 @@ export function BrowsingHistoryScreen({
   const language = useLanguage();
   const [saved] = useState(() => createSavedProducts(catalog, language));
   const failed = useStore(saved.store, (known) => known.failed);
-  const gone = useStore(saved.store, (known) => known.gone);
   const [removed, setRemoved] = useState<string[]>([]);
   const { say, bar } = useMessageBar(5000);
   const bottom = useFixedFooterSpace();
@@ -56,7 +55,7 @@ export function BrowsingHistoryScreen({
     }
   });
 
-  const shown = history.data?.filter(({ id, productId }) => !removed.includes(id) && !gone.has(productId));
+  const shown = history.data?.filter(({ id, productId }) => !removed.includes(id) && !failed.has(productId));
   const hasRows = !!shown?.length;
   const isPartial = !!history.data?.some(({ productId }) => failed.has(productId));
   const header = (
