@@ -20,7 +20,7 @@ async function open() {
     return summary;
   });
   const repository = { getProfile: async () => stored, updateProfile };
-  await renderRouter({ index: () => <ProfileScreen repository={repository} />, other: () => null });
+  await renderRouter({ index: () => <ProfileScreen repository={repository} />, orders: () => null });
   await settle();
   return { updateProfile, changeElsewhere: (change: object) => (stored = { ...stored, ...change, version: 5 }) };
 }
@@ -51,7 +51,7 @@ test('after a change on another phone, the second attempt saves the name and kee
 test('a name that was changed on another phone appears, and isn’t replaced by the old one', async () => {
   const { changeElsewhere } = await open();
   changeElsewhere({ displayName: 'Bea' });
-  await act(async () => router.push('/other'));
+  await act(async () => router.push('/orders'));
   await act(async () => router.back());
   await settle();
   screen.getByDisplayValue('Bea');
