@@ -1,7 +1,7 @@
 import type { HttpClientOptions } from '@/backend/client/http';
 import { envelope, lineOf, refusal, scriptedClient } from '@/backend/client/scripted';
 import { createAiRepository } from '@/backend/repositories/assistant';
-import type { AiRepository, AiTurnRequest } from '@/core/contracts/assistant';
+import type { AiConversation, AiRepository, AiTurnRequest } from '@/core/contracts/assistant';
 
 const reply = {
   id: 'm2',
@@ -77,6 +77,16 @@ test('a conversation with an impossible date has none', async () => {
   expect(await result).toMatchObject({ items: [{ updatedAt: '' }] });
 });
 
+test('a suggested product without a price or an id leaves the conversation readable', async () => {
+  const products = [{ id: 5001, title: 'Bag' }, { title: 'Cup', price: '2.5' }, null, { id: '5002', price: 'ask' }];
+  const { result } = run(get, envelope({ ...conversation, messages: [{ ...reply, products }] }));
+  const read = ((await result) as AiConversation).messages[0]!.products.map(({ id, price }) => [id, price]);
+  expect(read).toEqual([
+    ['5001', 0],
+    ['5002', 0],
+  ]);
+});
+
 const offline = 'Could not connect. Check your connection and try again.';
 const signedOut = 'Sign in to use the AI assistant and save your conversations.';
 
@@ -89,12 +99,6 @@ test.each<[string, unknown, string, string]>([
   ['a refusing envelope', { code: 500, msg: 'Broken' }, 'network_error', offline],
   ['nothing', envelope(null), 'network_error', offline],
   ['a conversation without a version', envelope({ ...conversation, version: null }), 'network_error', offline],
-  [
-    'a product without a price',
-    envelope({ ...conversation, messages: [{ ...reply, products: [{ id: '5001', price: '' }] }] }),
-    'network_error',
-    offline,
-  ],
 ])('explains a failure with %s', async (_, answer, code, message) => {
   await expect(run(get, answer).result).rejects.toMatchObject({ name: 'AiApiError', code, message });
 });

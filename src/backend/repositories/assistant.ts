@@ -5,12 +5,15 @@ import { isRecord } from '@/backend/client/json';
 import {
   flag,
   id,
+  idText,
   isoDateTime,
   knownWord,
   list,
   optionalText,
   record,
+  records,
   requiredText,
+  sentNumber,
   text,
   textOrNull,
   type Wire,
@@ -152,29 +155,32 @@ const message = (value: unknown): AiMessage => {
     role: r.role === 'user' ? 'user' : 'assistant',
     status: text(r.status),
     text: text(r.text),
-    attachments: list(r.attachments, attachment),
-    products: list(r.products, suggestedProduct),
+    attachments: records(r.attachments).map(attachment),
+    products: records(r.products).filter(hasId).map(suggestedProduct),
     feedback: knownWord(r.feedback, ['like', 'dislike']) ?? null,
     errorCode: optionalText(r.errorCode),
   };
 };
 
-const attachment = (value: unknown): AiMessage['attachments'][number] => {
-  const r = object(value);
-  return { id: id(r.id, 'attachment.id'), name: text(r.name), mime: text(r.mime) };
-};
+const attachment = (r: Wire): AiMessage['attachments'][number] => ({ id: idText(r.id), name: text(r.name), mime: text(r.mime) });
 
-const suggestedProduct = (value: unknown): AiSuggestedProduct => {
-  const r = object(value);
-  return {
-    id: id(r.id, 'product.id'),
-    title: text(r.title),
-    imageUrl: textOrNull(r.imageUrl),
-    shopName: optionalText(r.shopName),
-    price: price(r.price),
-    currency: text(r.currency),
-  };
-};
+const suggestedProduct = (r: Wire): AiSuggestedProduct => ({
+  id: id(r.id, 'product.id'),
+  title: text(r.title),
+  imageUrl: textOrNull(r.imageUrl),
+  shopName: optionalText(r.shopName),
+  price: sentNumber(r.price) ?? 0,
+  currency: text(r.currency),
+});
+
+/** A product without an id can't be opened, but must not hide the whole conversation. */
+function hasId(r: Wire): boolean {
+  try {
+    return id(r.id, 'product.id') !== '';
+  } catch {
+    return false;
+  }
+}
 
 const historyPage = (answer: unknown): AiHistoryPage => {
   const r = object(answer);
@@ -208,10 +214,4 @@ function object(value: unknown): Wire {
 function version(value: unknown): number {
   if (!Number.isSafeInteger(value)) throw new Error('INVALID_CONVERSATION_VERSION');
   return Number(value);
-}
-
-/** Refuses an unreadable price: it would be shown as 0. */
-function price(value: unknown): string | number {
-  if (typeof value === 'number' || (typeof value === 'string' && /^\d+(\.\d+)?$/.test(value))) return value;
-  throw new Error('INVALID_PRODUCT_PRICE');
 }
