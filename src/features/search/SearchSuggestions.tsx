@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { CatalogRepository } from '@/core/contracts/catalog';
-import { displayProductTitle } from '@/features/products/productTitle';
+import { displayProductTitle, inLanguage } from '@/features/products/productTitle';
 import { SEARCH_COPY } from '@/features/search/copy';
 import type { EntryProps } from '@/features/search/SearchEntry';
 import { isLinkSearch } from '@/features/search/searchText';
@@ -23,7 +23,8 @@ export function SearchSuggestions({ search, history: { history }, catalog }: Ent
   const titles = useTitles(catalog, query, filters.platforms);
   const typed = query.toLowerCase();
   const past = history.filter((entry) => entry.toLowerCase().includes(typed) && entry.toLowerCase() !== typed);
-  const suggestions = [...new Set([query, ...past, ...titles.found])].slice(0, MOST);
+  const words = [query, ...past].map((entry) => [entry, entry] as const);
+  const suggestions = [...new Map([...words, ...titles.found])].slice(0, MOST);
   return (
     <View>
       {!isLink && (
@@ -34,18 +35,18 @@ export function SearchSuggestions({ search, history: { history }, catalog }: Ent
           </Text>
         </Pressable>
       )}
-      {suggestions.map((suggestion, index) => (
+      {suggestions.map(([label, searched], index) => (
         <Pressable
           // so that the first row stays while the customer types
           key={index}
           role="button"
-          aria-label={`Search ${suggestion}`}
-          onPress={() => search.submit(suggestion)}
+          aria-label={`Search ${label}`}
+          onPress={() => search.submit(searched)}
           style={styles.row}
         >
           <Image source={searchAssets.search} style={styles.icon} />
           <Text numberOfLines={1} style={styles.text}>
-            {suggestion}
+            {label}
           </Text>
         </Pressable>
       ))}
@@ -59,7 +60,7 @@ export function SearchSuggestions({ search, history: { history }, catalog }: Ent
   );
 }
 
-/** Asks for the titles of matching products when the customer stops typing. */
+/** The titles of matching products, when the customer stops typing. Each has the words that find it again. */
 function useTitles(catalog: Pick<CatalogRepository, 'list'>, query: string, platforms: string[]) {
   const language = useLanguage();
   const isWanted = !isLinkSearch(query);
@@ -68,8 +69,8 @@ function useTitles(catalog: Pick<CatalogRepository, 'list'>, query: string, plat
   const products = useLoad(['suggestions', query, platforms], load, { enabled: isWanted && isSettled, isPublic: true });
   return {
     found: (products.data?.items ?? [])
-      .map((product) => displayProductTitle(product, language))
-      .filter((title) => title.toLowerCase() !== query.toLowerCase()),
+      .map((product) => [displayProductTitle(product, language), inLanguage(product, language).title] as const)
+      .filter(([, words]) => words.toLowerCase() !== query.toLowerCase()),
     loading: isWanted && !products.data && !products.failed,
     failed: products.failed,
   };
