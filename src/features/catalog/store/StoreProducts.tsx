@@ -36,16 +36,23 @@ export function StoreProducts({ results, query, isList, onOpen, onAdd, onReset }
       columns={isList ? 1 : 2}
       look={{ background: commerceColors.surface, padding: 8, gap: 8 }}
       header={query === '' ? undefined : <Text style={[ui.body, styles.query]}>{text.resultsFor(query)}</Text>}
-      renderItem={(product) =>
-        isList ? (
-          <SearchProductListItem product={product} onOpen={() => onOpen(product)} onAdd={() => onAdd(product)} />
+      renderItem={(found) => {
+        const product = inLanguage(found, language);
+        return isList ? (
+          <SearchProductListItem
+            product={product}
+            title={product.title}
+            onOpen={() => onOpen(product)}
+            onAdd={() => onAdd(product)}
+          />
         ) : (
-          <MerchantProduct product={inLanguage(product, language)} rowWidth={width} onOpen={onOpen} onAdd={onAdd} />
-        )
-      }
+          <MerchantProduct product={product} rowWidth={width} onOpen={onOpen} onAdd={onAdd} />
+        );
+      }}
       loading={
         <ActivityIndicator accessibilityLabel="Loading store products" color={commerceColors.ink} style={styles.spinner} />
       }
+      sentence={text.failed}
       failure={<Notice message={text.failed} onRetry={results.retry} />}
       empty={
         <View style={styles.nothing}>
