@@ -32,6 +32,8 @@ export const AiIconButton = ({ name, label, onPress, disabled = false, active, p
     role="button"
     aria-label={label}
     aria-pressed={active}
+    // phones don't know `aria-pressed`
+    aria-selected={active}
     disabled={disabled}
     hitSlop={5}
     onPress={onPress}
