@@ -79,6 +79,7 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
         }
         refreshes={false}
         loading={text.loading}
+        sentence={text.loadError}
         failure={<VelmoraEmpty icon="error-outline" title={text.loadError} action={{ label: text.retry, onPress: list.retry }} />}
         empty={
           <VelmoraEmpty

@@ -92,6 +92,7 @@ export function PhotoResultsSheet({ uri, query, catalog, onRetake, onOpen, onAdd
             )
           }
           loading={<ActivityIndicator accessibilityLabel={text.loading} color={searchColors.ink} style={styles.space} />}
+          sentence={text.failed}
           failure={<Notice message={text.failed} onRetry={results.retry} />}
           empty={
             <Text accessibilityLiveRegion="polite" style={[ui.body, styles.space, styles.nothing]}>

@@ -101,6 +101,7 @@ function Reviews({
     void reviews.reload();
   };
 
+  const notLoaded = failureText(reviews.error, text.notLoaded, language);
   const header = (
     <>
       {summary && <RatingSummary value={summary} onWrite={() => startWriting()} />}
@@ -132,7 +133,8 @@ function Reviews({
           />
         )}
         loading={<ActivityIndicator accessibilityLabel="Loading reviews" color={commerceColors.ink} style={styles.spinner} />}
-        failure={<Notice message={failureText(reviews.error, text.notLoaded, language)} onRetry={() => void reviews.reload()} />}
+        sentence={notLoaded}
+        failure={<Notice message={notLoaded} onRetry={() => void reviews.reload()} />}
         empty={<NoReviews filter={filter} onAll={() => setFilter('all')} onWrite={() => startWriting()} />}
       />
       {target !== undefined && customer && (

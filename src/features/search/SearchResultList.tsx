@@ -76,6 +76,7 @@ export function SearchResultList({ search, discovery, catalog, isList, onOpen, o
         )
       }
       loading={<ActivityIndicator accessibilityLabel={text.loading} color={searchColors.ink} style={styles.spinner} />}
+      sentence={text.failed}
       failure={
         <>
           <Notice message={text.failed} onRetry={results.retry} />

@@ -39,6 +39,8 @@ type Props<T> = LoadedBlocks & {
    * scrolls there when a message is added.
    */
   dock?: ReactElement;
+  /** The text of `failure`, if that is an element. It stands beside the rows when only a part could not be loaded. */
+  sentence?: string;
   /** Replaces "Try again" below the rows. */
   retryLabel?: string;
   look?: { background?: string; padding?: number; gap?: number };
@@ -70,7 +72,7 @@ export function VelmoraList<T>(props: Props<T>) {
   const side = columns > 1 ? gap / 2 : 0;
   const cell = { flexGrow: 1, paddingHorizontal: side, paddingBottom: gap };
   const rows = of.failed ? undefined : of.data;
-  const sentence = typeof props.failure === 'string' ? props.failure : undefined;
+  const { failure, sentence = typeof failure === 'string' ? failure : undefined } = props;
   const messages = dock ? (rows?.length ?? 0) : 0;
   useEffect(() => {
     if (messages > 0) void list.current?.scrollToEnd({ animated: true });

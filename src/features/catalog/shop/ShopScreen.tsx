@@ -60,6 +60,7 @@ export function ShopScreen({ mode = 'shop', catalog = mobileRepositories.catalog
         renderItem={(product) => <Card product={product} onOpen={open} />}
         header={<Header title={title ?? text.title} shop={shop} onFilter={() => setFiltering(true)} onNavigate={openPage} />}
         loading={text.loading}
+        sentence={text.loadError}
         failure={<CatalogFeedback title={text.loadError} action={text.retry} onPress={products.retry} />}
         retryLabel={text.retry}
         empty={

@@ -77,6 +77,7 @@ export function WarehouseShipmentsScreen({ repository = mobileRepositories.shipp
         )}
         look={LOOK}
         loading={text.loading}
+        sentence={text.failed}
         failure={<VelmoraEmpty icon="error-outline" title={text.failed} action={{ label: text.retry, onPress: list.retry }} />}
         empty={
           hasAny ? (

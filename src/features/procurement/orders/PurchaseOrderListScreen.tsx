@@ -6,7 +6,7 @@ import { filterPurchases, PURCHASE_FILTERS, type PurchaseFilter } from '@/featur
 import { totalText } from '@/features/procurement/orders/usePurchaseActions';
 import { textStyles } from '@/ui/brand/textStyles';
 import { Image } from '@/platform/image';
-import { VelmoraEmpty, VelmoraError } from '@/ui/brand/status';
+import { VelmoraEmpty } from '@/ui/brand/status';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
@@ -57,7 +57,7 @@ export function PurchaseOrderListScreen({
         </View>
       }
       loading="Loading product orders…"
-      failure={<VelmoraError description="Unable to load product orders." onRetry={orders.retry} />}
+      failure="Unable to load product orders."
       empty={
         <VelmoraEmpty
           icon="inventory-2"
