@@ -19,6 +19,7 @@ import { AiMessages } from '@/features/assistant/messages/AiMessages';
 import { useAssistant } from '@/features/assistant/useAssistant';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
+import { useParams } from '@/ui/hooks/useParams';
 import { goBack, openPage } from '@/ui/navigation/openPage';
 
 type Props = { repository: AiRepository; owner: string; authenticated: boolean };
@@ -67,6 +68,14 @@ export function AiPage({ repository, owner, authenticated }: Props) {
     closeLayers();
     if (await conversation.send()) setExpanded(false);
   };
+  const openSaved = async (id: string) => {
+    const isOpen = await conversation.load(id);
+    const { error: reason } = conversation.store.getState();
+    if (isOpen || !reason) return isOpen;
+    // the page with its messages is beside the history
+    conversation.show({ error: '' });
+    throw new Error(reason);
+  };
   const startChat = () => {
     conversation.newChat();
     setHistory(false);
@@ -79,6 +88,12 @@ export function AiPage({ repository, owner, authenticated }: Props) {
   const [dockHeight, setDockHeight] = useState(0);
   const isWriting = isFocused || draft !== '' || files.length > 0 || phase !== 'idle' || surface === 'quick';
 
+  const isWelcome = messages.length === 0 && !isWriting;
+  const { entry } = useParams('entry');
+  // only when the page opens, and not whenever the field is empty again
+  const [rises, setRises] = useState(entry === 'orb');
+  if (rises && !isWelcome) setRises(false);
+
   return (
     <HistorySlide
       open={history}
@@ -87,7 +102,7 @@ export function AiPage({ repository, owner, authenticated }: Props) {
           repository={repository}
           authenticated={authenticated}
           onClose={() => setHistory(false)}
-          onOpen={conversation.load}
+          onOpen={openSaved}
           onNew={startChat}
           onLogin={signIn}
           onChanged={(changed) => changed.id === shown?.id && conversation.accept(changed)}
@@ -98,7 +113,7 @@ export function AiPage({ repository, owner, authenticated }: Props) {
       <View style={[styles.page, { paddingTop: top, paddingBottom: below }]}>
         <AiHeader title={assistantOf(capabilities, agent)?.name} onBack={leave} onHistory={openHistory} />
         <View style={styles.body}>
-          {messages.length > 0 ? (
+          {messages.length > 0 && (
             <AiMessages
               // another conversation also opens at its end
               key={shown?.id}
@@ -109,16 +124,16 @@ export function AiPage({ repository, owner, authenticated }: Props) {
               onAddProduct={({ id }) => setAdding(id)}
               onAdjust={focus}
             />
-          ) : (
-            !isWriting && (
-              <AiWelcome
-                suggestions={error ? [] : suggestionsOf(capabilities, agent)}
-                onChoose={(suggestion) => {
-                  conversation.show({ draft: suggestion });
-                  focus();
-                }}
-              />
-            )
+          )}
+          {isWelcome && (
+            <AiWelcome
+              rises={rises}
+              suggestions={error ? [] : suggestionsOf(capabilities, agent)}
+              onChoose={(suggestion) => {
+                conversation.show({ draft: suggestion });
+                focus();
+              }}
+            />
           )}
         </View>
         <ErrorBanner conversation={conversation} />
@@ -167,6 +182,7 @@ export function AiPage({ repository, owner, authenticated }: Props) {
             recentFiles={recentFiles}
             onRecentFiles={setRecentFiles}
             onAdd={conversation.addFiles}
+            onError={(error) => conversation.show({ error })}
             onClose={() => setSurface(undefined)}
           />
         )}

@@ -4,17 +4,16 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { aiColors, aiFonts } from '@/features/assistant/tokens';
 import { Image } from '@/platform/image';
 import { FLOATING_ORB_SOURCE } from '@/ui/assets/navigation';
-import { useParams } from '@/ui/hooks/useParams';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 import { Pressable } from '@/ui/Pressable';
 
-type Props = { suggestions: string[]; onChoose(suggestion: string): void };
+type Props = { rises: boolean; suggestions: string[]; onChoose(suggestion: string): void };
 
 /** Shown before the first message. */
-export const AiWelcome = ({ suggestions, onChoose }: Props) => (
+export const AiWelcome = ({ rises, suggestions, onChoose }: Props) => (
   <View style={styles.welcome}>
     <View style={styles.above} />
-    <Orb />
+    <Orb rises={rises} />
     <View style={styles.below} />
     {suggestions.length > 0 && <Text style={styles.label}>Suggested for you</Text>}
     {suggestions.map((suggestion) => (
@@ -30,13 +29,12 @@ const ORB = 168;
 const SMALL = 0.39;
 const REST_OF_PAGE = 356;
 
-/** Rises from the orb of the bottom bar, if the customer has pressed that. */
-function Orb() {
-  const { entry } = useParams('entry');
+/** Rises from the orb of the bottom bar, if the customer has just pressed that. */
+function Orb({ rises }: { rises: boolean }) {
   const { height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const reduced = useReducedMotion();
-  const [progress] = useState(() => new Animated.Value(entry === 'orb' ? 0 : 1));
+  const [progress] = useState(() => new Animated.Value(rises ? 0 : 1));
   useEffect(() => {
     const motion = { toValue: 1, duration: reduced ? 0 : 900, useNativeDriver: Platform.OS !== 'web' };
     const animation = Animated.timing(progress, motion);

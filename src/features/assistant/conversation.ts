@@ -51,7 +51,7 @@ type ConversationState = Kept & {
 
 const NOTHING: Kept = { draft: '', agent: 'shopping', mode: 'quick', files: [] };
 export const MOST_FILES = 4;
-const TOO_MANY_FILES = 'You can attach up to four files.';
+export const TOO_MANY_FILES = 'You can attach up to four files.';
 export const SIGN_IN = 'Sign in to use the AI assistant and save your conversations.';
 
 /** Only in memory, and only for one customer: nobody sees the draft of another one. */

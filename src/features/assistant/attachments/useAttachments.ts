@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { safeUuid } from '@/core/state/uuid';
 import { AI_ATTACHMENT_MIME_TYPES, readAttachment, takeAttachment } from '@/features/assistant/attachments/readAttachment';
-import { type AiAttachment, MOST_FILES } from '@/features/assistant/conversation';
+import { type AiAttachment, MOST_FILES, TOO_MANY_FILES } from '@/features/assistant/conversation';
 import { aiErrorMessage } from '@/features/assistant/errors';
 import type { TakenPhoto } from '@/platform/camera';
 import { pickDocuments } from '@/platform/documents';
@@ -23,14 +23,15 @@ export type AttachmentsProps = {
   onRecentFiles(files: AiAttachment[]): void;
   onAdd(files: AiAttachment[]): void;
   onClose(): void;
+  /** Shows an error on the page of the assistant. */
+  onError(sentence: string): void;
 };
 
 export type Attachments = ReturnType<typeof useAttachments>;
 
-const FULL = 'You can attach up to four files.';
-
 /** The photos and documents that can be attached to a message. */
-export function useAttachments({ surface, setSurface, remaining, recentFiles, onRecentFiles, onAdd, onClose }: AttachmentsProps) {
+export function useAttachments(props: AttachmentsProps) {
+  const { surface, setSurface, remaining, recentFiles, onRecentFiles, onAdd, onClose, onError } = props;
   const [selected, setSelected] = useState<string[]>([]);
   const [notice, setNotice] = useState('');
   const tooMany = `You can add ${remaining} more ${remaining === 1 ? 'file' : 'files'}.`;
@@ -42,7 +43,10 @@ export function useAttachments({ surface, setSurface, remaining, recentFiles, on
   const photos = recent.data ?? [];
 
   const adding = useCommand(async (choose: () => Promise<AiAttachment[]>) => {
-    if (remaining <= 0) throw new Error(FULL);
+    if (remaining <= 0) {
+      onError(TOO_MANY_FILES);
+      throw new Error(TOO_MANY_FILES);
+    }
     setNotice('');
     const files = await choose();
     if (files.length > remaining) throw new Error(tooMany);
@@ -99,7 +103,7 @@ export function useAttachments({ surface, setSurface, remaining, recentFiles, on
       }),
 
     addRecent(file: AiAttachment) {
-      if (remaining <= 0) return setNotice(FULL);
+      if (remaining <= 0) return setNotice(TOO_MANY_FILES);
       onAdd([{ ...file, key: safeUuid(), remote: undefined }]);
       onClose();
     },

@@ -2,12 +2,13 @@ import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { AiConversation, AiConversationSummary, AiRepository } from '@/core/contracts/assistant';
-import { writeDate } from '@/core/rules/dates';
+import { readDate } from '@/core/rules/dates';
 import { AiIcon, AiIconButton } from '@/features/assistant/AiIcon';
 import { aiErrorMessage } from '@/features/assistant/errors';
 import { ConversationMenu } from '@/features/assistant/history/ConversationMenu';
-import { RenameDialog } from '@/features/assistant/history/RenameDialog';
+import { DeleteDialog, RenameDialog } from '@/features/assistant/history/ConversationDialogs';
 import { aiColors, aiFonts } from '@/features/assistant/tokens';
+import { shortDate } from '@/platform/shortDate';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { LinkButton } from '@/ui/commerce/controls';
 import { useCommand } from '@/ui/hooks/useCommand';
@@ -15,14 +16,13 @@ import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { usePagedList } from '@/ui/hooks/usePagedList';
 import { useSettled } from '@/ui/hooks/useSettled';
 import { Pressable } from '@/ui/Pressable';
-import { isSure } from '@/ui/QuestionDialog';
 import { SearchInput } from '@/ui/SearchInput';
 
 type Props = {
   repository: Pick<AiRepository, 'history' | 'change' | 'remove'>;
   authenticated: boolean;
   onClose(): void;
-  /** Returns whether the conversation could be opened. */
+  /** Returns whether the conversation is open, or throws the reason. */
   onOpen(id: string): Promise<boolean>;
   onNew(): void;
   onLogin(): void;
@@ -114,6 +114,7 @@ function Conversations({ repository, isSearching, onClose, onOpen, onChanged, on
 
   const [menu, setMenu] = useState<AiConversationSummary>();
   const [renamed, setRenamed] = useState<AiConversationSummary>();
+  const [removed, setRemoved] = useState<AiConversationSummary>();
   const change = useCommand(async ({ id, version }: AiConversationSummary, patch: { title: string } | { pinned: boolean }) => {
     onChanged(await repository.change(id, { ...patch, expectedVersion: version }));
     void history.reload();
@@ -127,16 +128,11 @@ function Conversations({ repository, isSearching, onClose, onOpen, onChanged, on
     if (await onOpen(id)) onClose();
   });
   const isBusy = change.busy || remove.busy || open.busy;
-  const error = change.failure?.error ?? remove.failure?.error ?? history.error;
+  const commands = [change, remove, open];
+  const error = commands.find(({ failure }) => failure)?.failure?.error ?? history.error;
   const reload = () => {
-    change.dismiss();
-    remove.dismiss();
+    for (const { dismiss } of commands) dismiss();
     history.retry();
-  };
-  const confirmRemoval = async (item: AiConversationSummary) => {
-    const message = `This conversation will be deleted. This action cannot be undone.\n\n${item.title}`;
-    const question = { title: 'Delete conversation?', message, yes: 'Delete', no: 'Cancel' };
-    if (await isSure(question)) void remove.run(item);
   };
 
   return (
@@ -149,7 +145,8 @@ function Conversations({ repository, isSearching, onClose, onOpen, onChanged, on
         </View>
       )}
       <VelmoraList
-        of={history}
+        // a failure is shown above the list
+        of={{ ...history, error: undefined, moreFailed: false }}
         keyOf={keyOf}
         loadsAtEnd
         look={{ background: aiColors.canvas, padding: 0, gap: 0 }}
@@ -164,7 +161,7 @@ function Conversations({ repository, isSearching, onClose, onOpen, onChanged, on
         <ConversationMenu
           pinned={menu.pinned}
           onClose={() => setMenu(undefined)}
-          onDelete={() => void confirmRemoval(menu)}
+          onDelete={() => setRemoved(menu)}
           onRename={() => setRenamed(menu)}
           onPin={() => void change.run(menu, { pinned: !menu.pinned })}
         />
@@ -173,8 +170,11 @@ function Conversations({ repository, isSearching, onClose, onOpen, onChanged, on
         <RenameDialog
           title={renamed.title}
           onClose={() => setRenamed(undefined)}
-          onSave={(title) => void change.run(renamed, { title })}
+          onSave={(title) => change.run(renamed, { title })}
         />
+      )}
+      {removed && (
+        <DeleteDialog title={removed.title} onClose={() => setRemoved(undefined)} onDelete={() => remove.run(removed)} />
       )}
     </View>
   );
@@ -190,7 +190,7 @@ const Row = ({ item: { title, updatedAt }, disabled, onOpen, onMore }: RowProps)
       <Text numberOfLines={1} style={styles.rowTitle}>
         {title}
       </Text>
-      <Text style={styles.date}>{writeDate(updatedAt, 'Jul 6', 'en')}</Text>
+      <Text style={styles.date}>{shortDate(readDate(updatedAt))}</Text>
     </Pressable>
     <AiIconButton name="more" label={`Options for ${title}`} plain disabled={disabled} onPress={onMore} />
   </View>

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
 import { aiColors, aiFonts } from '@/features/assistant/tokens';
 import { velmoraColors } from '@/ui/brand/tokens';
@@ -8,14 +8,68 @@ import { ModalSurface } from '@/ui/ModalSurface';
 
 const LONGEST = 100;
 
-type Props = { title: string; onClose(): void; onSave(title: string): void };
+type Props = { title: string; onClose(): void };
 
-export function RenameDialog({ title, onClose, onSave }: Props) {
+export function RenameDialog({ title, onClose, onSave }: Props & { onSave(title: string): Promise<unknown> }) {
+  const [typed, setTyped] = useState(title);
+  const name = typed.trim();
+  return (
+    <Dialog heading="Rename conversation" action="Save" disabled={!name} onConfirm={() => onSave(name)} onClose={onClose}>
+      <NameField typed={typed} onType={setTyped} />
+    </Dialog>
+  );
+}
+
+export const DeleteDialog = ({ title, onClose, onDelete }: Props & { onDelete(): Promise<unknown> }) => (
+  <Dialog heading="Delete conversation?" action="Delete" isDangerous onConfirm={onDelete} onClose={onClose}>
+    <Text style={styles.text}>This conversation will be deleted. This action cannot be undone.</Text>
+    <Text numberOfLines={2} style={[styles.text, styles.name]}>
+      {title}
+    </Text>
+  </Dialog>
+);
+
+function NameField({ typed, onType }: { typed: string; onType(text: string): void }) {
+  const field = useRef<TextInputInstance>(null);
+  useEffect(() => focusSoon(field), []);
+  return (
+    <TextInput
+      ref={field}
+      aria-label="Conversation name"
+      multiline
+      maxLength={LONGEST}
+      value={typed}
+      onChangeText={onType}
+      style={styles.field}
+    />
+  );
+}
+
+type DialogProps = {
+  heading: string;
+  action: string;
+  isDangerous?: boolean;
+  disabled?: boolean;
+  children: ReactNode;
+  /** The dialog stays until this has ended, and closes also after a failure, which the history shows. */
+  onConfirm(): Promise<unknown>;
+  onClose(): void;
+};
+
+function Dialog({ heading, action, isDangerous = false, disabled = false, children, onConfirm, onClose }: DialogProps) {
   const [open, setOpen] = useState(true);
-  const close = () => setOpen(false);
+  const [saving, setSaving] = useState(false);
+  const close = () => {
+    if (!saving) setOpen(false);
+  };
+  const confirm = async () => {
+    setSaving(true);
+    await onConfirm();
+    setOpen(false);
+  };
   return (
     <ModalSurface
-      label="Rename conversation"
+      label={heading}
       visible={open}
       onClose={close}
       onClosed={onClose}
@@ -25,42 +79,27 @@ export function RenameDialog({ title, onClose, onSave }: Props) {
       backdropLabel="Dismiss dialog"
       liftWithKeyboard
     >
-      <Form title={title} onCancel={close} onSave={onSave} />
+      <View style={styles.card}>
+        <Text role="heading" style={styles.heading}>
+          {heading}
+        </Text>
+        {children}
+        <View style={styles.buttons}>
+          <Action label="Cancel" secondary disabled={saving} onPress={close} style={styles.button} />
+          <Action
+            label={saving ? 'Saving…' : action}
+            disabled={saving || disabled}
+            onPress={() => void confirm()}
+            style={[styles.button, isDangerous && styles.dangerous]}
+            textStyle={isDangerous && styles.dangerousText}
+          />
+        </View>
+      </View>
     </ModalSurface>
   );
 }
 
-function Form({ title, onCancel, onSave }: { title: string; onCancel(): void; onSave(title: string): void }) {
-  const [typed, setTyped] = useState(title);
-  const field = useRef<TextInputInstance>(null);
-  useEffect(() => focusSoon(field), []);
-  const save = () => {
-    onCancel();
-    onSave(typed.trim());
-  };
-  return (
-    <View style={styles.card}>
-      <Text role="heading" style={styles.heading}>
-        Rename conversation
-      </Text>
-      <TextInput
-        ref={field}
-        aria-label="Conversation name"
-        multiline
-        maxLength={LONGEST}
-        value={typed}
-        onChangeText={setTyped}
-        style={styles.field}
-      />
-      <View style={styles.buttons}>
-        <Action label="Cancel" secondary onPress={onCancel} style={styles.button} />
-        <Action label="Save" disabled={!typed.trim()} onPress={save} style={styles.button} />
-      </View>
-    </View>
-  );
-}
-
-const { border, ink, surface } = aiColors;
+const { border, danger, ink, muted, surface } = aiColors;
 
 const styles = StyleSheet.create({
   card: {
@@ -73,6 +112,8 @@ const styles = StyleSheet.create({
     backgroundColor: surface,
   },
   heading: { ...aiFonts.semibold, fontSize: 18, lineHeight: 24, color: ink },
+  text: { ...aiFonts.regular, fontSize: 14, lineHeight: 20, color: muted },
+  name: { ...aiFonts.medium, color: ink },
   field: {
     minHeight: 72,
     padding: 12,
@@ -87,4 +128,6 @@ const styles = StyleSheet.create({
   },
   buttons: { gap: 12, flexDirection: 'row' },
   button: { flex: 1 },
+  dangerous: { backgroundColor: danger },
+  dangerousText: { color: surface },
 });
