@@ -10,8 +10,8 @@ import { connectShop } from './shop';
 import { arrivingLate } from './weather';
 
 /**
- * Asks to return an item that arrived broken, and tries again after every failure, often with other words. There must be
- * one return, the one that the app has reported, and no refund of a purchase.
+ * Asks to return an item that arrived broken, and tries again after every failure, often with other words or for another
+ * item. Some do it a second time. Exactly the items must go back of which the app has said so, and no purchase is refunded.
  */
 export async function returns(day: Day): Promise<void> {
   const { chance, session, url, log } = day;
@@ -23,39 +23,55 @@ export async function returns(day: Day): Promise<void> {
   const steering = createSteering(url);
   await steering.seed('new-customer', { customerId: session.customerId });
   await steering.seed('warehouse', { customerId: session.customerId });
-  const items = await connectShop(day, fetch).retail.listFulfillmentItems();
-  const broken = items.find(({ allowedActions }) => allowedActions.includes('request_return'));
-  assert(broken);
-  const { item, fulfillment } = broken;
-  const before = (await connect(fetch).list()).length;
+  const { retail } = connectShop(day, fetch);
+  const returnable = (await retail.listFulfillmentItems()).filter(({ allowedActions }) =>
+    allowedActions.includes('request_return'),
+  );
+  const returned = async () =>
+    (await retail.listFulfillmentItems()).flatMap(({ item, itemReturn }) => (itemReturn ? item.id : []));
+  const before = await connect(fetch).list();
+  /** The items of which the customer knows that they go back. */
+  const known = new Set(await returned());
 
   const page = connect(transport);
-  let reported = '';
-  let description = 'The handle is broken';
-  for (let tries = 0; !reported; tries += 1) {
-    assert(tries < 200, 'The item can not be returned');
-    if (chance.happens(0.3)) description = `Broken, attempt ${tries}`;
-    log(`-- asks: ${description}`);
-    const request = {
-      orderId: fulfillment.orderId,
-      orderNo: 'RO1',
-      items: [{ orderItemId: item.id, quantity: item.quantity }],
-      lineTitle: item.title,
-      reason: 'damaged' as const,
-      description,
-      refundMinor: item.totalPriceMinor,
-      idempotencyKey: 'visit',
-    };
-    try {
-      reported = (await page.create(request)).id;
-    } catch (error) {
-      const isThere = error instanceof Error && error.message === 'RETAIL_RETURN_EXISTS';
-      // the page says so, and the customer finds it in the list
-      if (isThere) reported = (await connect(fetch).list()).find(({ lineTitle }) => lineTitle === item.title)?.id ?? '';
+  for (let visits = 1 + chance.below(2); visits > 0; visits -= 1) {
+    let broken = chance.pick(returnable);
+    let description = 'The handle is broken';
+    for (let tries = 0, reported = ''; !reported; tries += 1) {
+      assert(tries < 200, 'The item can not be returned');
+      if (chance.happens(0.3)) description = `Broken, attempt ${tries}`;
+      if (chance.happens(0.2)) {
+        // takes longer than a late request
+        await allArrived();
+        broken = chance.pick(returnable);
+      }
+      const { item, fulfillment } = broken;
+      log(`-- asks to return ${item.id}: ${description}`);
+      const request = {
+        orderId: fulfillment.orderId,
+        orderNo: 'RO1',
+        items: [{ orderItemId: item.id, quantity: item.quantity }],
+        lineTitle: item.title,
+        reason: 'damaged' as const,
+        description,
+        refundMinor: item.totalPriceMinor,
+        idempotencyKey: `visit ${visits}`,
+      };
+      try {
+        reported = (await page.create(request)).id;
+        known.add(item.id);
+      } catch (error) {
+        const { message } = error as Error;
+        log(`-- ${message}`);
+        // the page says so, and the customer finds it in the list
+        if (message === 'RETAIL_RETURN_EXISTS') reported = item.id;
+        if (message === 'RETAIL_RETURN_EXISTS' || message === 'RETAIL_OTHER_RETURN_EXISTS')
+          for (const id of await returned()) known.add(id);
+      }
     }
   }
   await allArrived();
+  assert.deepEqual((await returned()).sort(), [...known].sort(), 'Other items go back than the app has said');
   const requests = await connect(fetch).list();
-  assert.equal(requests.length, before + 1, 'There is more than one request');
-  assert.equal(requests.filter(({ id }) => id === reported).length, 1, 'The reported request is not there');
+  assert.equal(requests.length - before.length, known.size - before.length, 'There are other requests');
 }

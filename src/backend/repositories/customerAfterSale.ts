@@ -75,7 +75,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
       // the answer was lost, or this is another attempt after that
       if (now?.itemReturn?.reason === reason) return now;
       if (now?.itemReturn) throw new Error('RETAIL_RETURN_EXISTS');
-      if (!isRefused(error)) unclear.set(visit, orderItemId);
+      if (!now || !isRefused(error)) unclear.set(visit, orderItemId);
       const isClosed = isRefused(error) && now && !now.allowedActions.includes('request_return');
       throw isClosed ? new Error('RETAIL_RETURN_NOT_ALLOWED') : error;
     }
