@@ -8,6 +8,7 @@ import { startSandbox } from '../sandbox/server';
 import { createSteering } from '../tests/support/steering';
 import { readOptions } from './options';
 import { addresses } from './storm/addresses';
+import { announcement } from './storm/announcement';
 import { cart } from './storm/cart';
 import { checkout } from './storm/checkout';
 import { onPhone } from './storm/clock';
@@ -30,6 +31,7 @@ import { createChance, createWeather } from './storm/weather';
 
 const STORMS: Record<string, Storm> = {
   addresses,
+  announcement,
   cart,
   checkout,
   commission,

@@ -56,7 +56,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
     }
   }
 
-  /** The last item of each visit whose return was requested without an answer. */
+  /** The last item of each visit whose return was requested without success. The request can still arrive. */
   const unclear = new Map<string, string>();
 
   /** When the customer now chooses another item, they must know first whether the earlier one goes back as well. */
@@ -75,7 +75,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
       // the answer was lost, or this is another attempt after that
       if (now?.itemReturn?.reason === reason) return now;
       if (now?.itemReturn) throw new Error('RETAIL_RETURN_EXISTS');
-      if (!now || !isRefused(error)) unclear.set(visit, orderItemId);
+      unclear.set(visit, orderItemId);
       const isClosed = isRefused(error) && now && !now.allowedActions.includes('request_return');
       throw isClosed ? new Error('RETAIL_RETURN_NOT_ALLOWED') : error;
     }

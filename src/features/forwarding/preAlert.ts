@@ -79,7 +79,7 @@ export function createAnnouncements({ createPreAlert, list }: Repository) {
     } catch (error) {
       const found = await find(trackingNo).catch(() => undefined);
       if (found) return { ...found, isEarlier: isRefused(error) || detailsOf(found) !== detailsOf(request) };
-      if (!isRefused(error)) unclear = trackingNo;
+      unclear = trackingNo;
       throw error;
     }
   };
