@@ -34,11 +34,10 @@ type Props<T> = LoadedBlocks & {
   refreshes?: boolean;
   /** Set when there is no header above the list: then the list leaves space for the status bar. */
   isWholePage?: boolean;
-  /**
-   * For a conversation: a field that stays below the list and above the keyboard. The list then opens at its end, and
-   * scrolls there when a message is added.
-   */
+  /** Buttons or a field that stay below the list and above the keyboard. */
   dock?: ReactElement;
+  /** For a conversation: the list opens at its end, and scrolls there when a message is added. */
+  opensAtEnd?: boolean;
   /** The text of `failure`, if that is an element. It stands beside the rows when only a part could not be loaded. */
   sentence?: string;
   /** Replaces "Try again" below the rows. */
@@ -56,7 +55,8 @@ export type Scroller = { scrollBy(distance: number): void };
  * for loading, failed and empty. Place a fixed header above it.
  */
 export function VelmoraList<T>(props: Props<T>) {
-  const { of, keyOf, renderItem, header, columns = 1, loadsAtEnd = false, refreshes = true, isWholePage = false, dock } = props;
+  const { of, keyOf, renderItem, header, columns = 1, loadsAtEnd = false, refreshes = true, isWholePage = false } = props;
+  const { dock, opensAtEnd = false } = props;
   const { background = velmoraColors.canvas, padding = velmoraSpacing[4], gap = velmoraSpacing[2] } = props.look ?? {};
   const list = useRef<FlashListRef<T>>(null);
   const offset = useRef(0);
@@ -73,7 +73,7 @@ export function VelmoraList<T>(props: Props<T>) {
   const cell = { flexGrow: 1, paddingHorizontal: side, paddingBottom: gap };
   const rows = of.failed ? undefined : of.data;
   const { failure, sentence = typeof failure === 'string' ? failure : undefined } = props;
-  const messages = dock ? (rows?.length ?? 0) : 0;
+  const messages = opensAtEnd ? (rows?.length ?? 0) : 0;
   useEffect(() => {
     if (messages > 0) void list.current?.scrollToEnd({ animated: true });
   }, [messages]);
@@ -82,7 +82,7 @@ export function VelmoraList<T>(props: Props<T>) {
     <View style={[styles.page, { backgroundColor: background }, aboveKeyboard]}>
       <FlashList
         // a conversation can open at its end only when its messages are there
-        key={dock && rows ? 'read' : 'open'}
+        key={opensAtEnd && rows ? 'read' : 'open'}
         CellRendererComponent={ListCell}
         ref={list}
         testID={props.testID}
@@ -116,7 +116,7 @@ export function VelmoraList<T>(props: Props<T>) {
         }}
         onEndReached={atEnd}
         onEndReachedThreshold={0.3}
-        maintainVisibleContentPosition={dock ? OPENS_AT_END : NO_SCROLL_CORRECTION}
+        maintainVisibleContentPosition={opensAtEnd ? OPENS_AT_END : NO_SCROLL_CORRECTION}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{

@@ -45,6 +45,7 @@ function Thread({ id, repository }: { id: string; repository: MessagingRepositor
           note={`${SENDERS[message.sender]} · ${writeDate(message.createdAt, 'Jul 6', 'en') || message.createdAt}`}
         />
       )}
+      opensAtEnd={!isReadOnly}
       dock={
         isReadOnly ? undefined : (
           <View>

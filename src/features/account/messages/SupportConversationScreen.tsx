@@ -44,6 +44,7 @@ export function SupportConversationScreen({ repository = mobileRepositories.mess
             <Bubble message={message} note={messageTime(message.createdAt)} avatar={message.sender === 'support' && <Avatar />} />
           </View>
         )}
+        opensAtEnd
         dock={
           <View style={styles.dock}>
             <View style={styles.replies}>
