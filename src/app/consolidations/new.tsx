@@ -1,4 +1,4 @@
 import { gated } from '@/features/auth/gated';
-import { ConsolidationScreen } from '@/features/shipment/checkout/ShipmentCheckoutScreen';
+import { NewShipmentScreen } from '@/features/shipment/checkout/ShipmentCheckoutScreen';
 
-export default gated('/consolidations/new', ConsolidationScreen);
+export default gated('/consolidations/new', NewShipmentScreen);

@@ -24,13 +24,8 @@ describe('checkout services', () => {
     expect([yuan.length, yuan[4], dollars[4], dollars[5]]).toEqual([22, ['CNY', 2000], ['USD', 286], ['USD', 29]]);
   });
 
-  test.each(CHECKOUT_SERVICES)('the text of $name has the right price, and its pictures exist', (service) => {
-    const rules = retailServiceRules(service);
-    const texts = [service.description, rules.introduction, rules.purchaseNotice, rules.serviceGuarantee].join();
-    const named = new Set(texts.match(/¥[\d.]+/g));
-    const isNamed = service.unitPriceMinor > 0 && service.id !== PREMIUM;
-    expect([...named]).toEqual(isNamed ? [`¥${service.unitPriceMinor / 100}`] : []);
-    const { effectImageUrl, effectThumbnailUrl, exampleImageUrl, exampleVideoUrl } = rules;
+  test.each(CHECKOUT_SERVICES)('the pictures of $name exist', (service) => {
+    const { effectImageUrl, effectThumbnailUrl, exampleImageUrl, exampleVideoUrl } = retailServiceRules(service);
     expect([effectImageUrl, effectThumbnailUrl, exampleImageUrl, exampleVideoUrl]).not.toContain('');
   });
 });

@@ -22,7 +22,7 @@ import { s } from '@/ui/shipment/styles';
 import { warehouseColors as colors } from '@/ui/warehouse/tokens';
 
 /** The path "/consolidations/new": `items` has the ids of parcels, or of order items with `source` "retail". */
-export function ConsolidationScreen() {
+export function NewShipmentScreen() {
   const { source, items } = useParams('source', 'items');
   return (
     <ShipmentCheckoutScreen
