@@ -11,7 +11,8 @@ type Props = {
   loaded: LoadedData<PurchaseOrder>;
   repository: Pick<PurchasingRepository, 'applyAction'>;
   payLabel: (due: string) => string;
-  cancelLabel: string;
+  /** Without it, the order can only be paid. */
+  cancelLabel?: string;
 };
 
 /** Pays or cancels an order from a link, as long as the order allows it. */
@@ -31,7 +32,7 @@ export function PurchaseActions({ order, loaded, repository, payLabel, cancelLab
           {payLabel(due)}
         </VelmoraButton>
       )}
-      {terms.cancel && (
+      {terms.cancel && cancelLabel && (
         <VelmoraButton secondary disabled={busy} onPress={() => void cancel()}>
           {cancelLabel}
         </VelmoraButton>

@@ -114,13 +114,7 @@ function Detail({ order, loaded, repository }: Props) {
           repository={mobileRepositories.retail}
         />
       </View>
-      <PurchaseActions
-        order={order}
-        loaded={loaded}
-        repository={repository}
-        payLabel={() => text.pay}
-        cancelLabel={text.cancel}
-      />
+      <PurchaseActions order={order} loaded={loaded} repository={repository} payLabel={() => text.pay} />
     </VelmoraScreen>
   );
 }
@@ -135,7 +129,6 @@ const TEXTS = texts({
   items: [(count: number) => `${count} items`, (count) => `${count} 个商品`],
   quantity: ['Qty', '数量'],
   pay: ['Pay order', '支付订单'],
-  cancel: ['Cancel order', '取消订单'],
 });
 
 const styles = StyleSheet.create({

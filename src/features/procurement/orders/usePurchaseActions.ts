@@ -16,7 +16,6 @@ import { useCommand } from '@/ui/hooks/useCommand';
 import type { LoadedData } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { useLeave } from '@/ui/navigation/useLeave';
-import { isSure } from '@/ui/QuestionDialog';
 
 type Repository = Pick<PurchasingRepository, 'applyAction'>;
 
@@ -64,9 +63,6 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
     setPressed({ name, shownMinor: due.amountMinor });
     return run(name);
   };
-  const cancel = async () => {
-    if (await isSure({ title: text.cancelQuestion, yes: text.cancel, no: text.keep })) await start('cancel');
-  };
 
   const isDearer = due.amountMinor > pressed.shownMinor;
   const payFailed = () =>
@@ -75,8 +71,7 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
     terms,
     busy,
     pay: () => start('pay'),
-    /** Asks first. */
-    cancel,
+    cancel: () => start('cancel'),
     error: failure && (pressed.name === 'cancel' ? text.notCancelled : payFailed()),
     /** After a lost answer, this page is the only one that can tell it. */
     received: done && order.status === 'purchasing' && receivedTitle,
@@ -101,8 +96,5 @@ const moneyOf = ({ currency, amountMinor }: PurchaseOrder['total']): string => `
 export const totalText = ({ total }: Pick<PurchaseOrder, 'total'>): string => moneyOf(total);
 
 const TEXTS = texts({
-  cancel: ['Cancel order', '取消订单'],
-  cancelQuestion: ['Cancel this order?', '取消这个订单？'],
-  keep: ['Keep order', '保留订单'],
   notCancelled: ['Could not cancel this order. Try again.', '取消失败，请重试。'],
 });

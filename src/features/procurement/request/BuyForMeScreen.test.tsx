@@ -4,7 +4,11 @@ import { mobileSessionStore } from '@/backend/app/session';
 import { createMockRepositories } from '@/backend/mock/repositories';
 import { createMemoryStorage } from '@/core/state/storage';
 import { BuyForMeScreen } from '@/features/procurement/request/BuyForMeScreen';
+import { PurchaseOrderPanel } from '@/features/procurement/request/PurchaseOrderPanel';
 import { press, settle, watchApp } from '@/ui/testing';
+
+// a page's data is forgotten a moment after it has closed
+afterEach(() => settle());
 
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
 
@@ -35,6 +39,26 @@ test('a customer sees the whole price, and can cancel the order only until it is
   await returnAfter(600_000);
   await settle();
   expect(screen.queryAllByRole('button', { name: /^(Pay|Cancel)/ })).toEqual([]);
+});
+
+test('a new order is canceled at once', async () => {
+  const { purchasing } = createMockRepositories({ seed: 'test', latencyMs: 0 });
+  const order = await purchasing.create({
+    idempotencyKey: 'k',
+    productUrl: 'https://item.taobao.com/item.htm?id=1',
+    title: 'Lamp',
+    quantity: 3,
+    unitPriceCnyMinor: 1250,
+    imageUrl: '',
+    specification: 'Blue',
+    note: '',
+  });
+  await renderRouter({ index: () => <PurchaseOrderPanel order={order} repository={purchasing} /> });
+  await settle();
+  await press('Cancel order');
+  await settle();
+  screen.getByText(/^(Order canceled|订单已取消)$/);
+  expect((await purchasing.get(order.id)).status).toBe('cancelled');
 });
 
 test('only the same customer gets back what was typed', async () => {
