@@ -17,6 +17,7 @@ import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehou
 
 type ButtonProps = {
   children: string;
+  accessibilityLabel?: string;
   onPress?: () => void;
   disabled?: boolean;
   secondary?: boolean;
@@ -27,6 +28,7 @@ type ButtonProps = {
 
 export function ShipmentButton({
   children,
+  accessibilityLabel,
   onPress,
   disabled = false,
   secondary = false,
@@ -37,6 +39,7 @@ export function ShipmentButton({
   return (
     <Pressable
       role="button"
+      aria-label={accessibilityLabel}
       disabled={disabled}
       onPress={onPress}
       // later styles overwrite earlier ones

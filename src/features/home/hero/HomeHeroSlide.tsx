@@ -36,7 +36,7 @@ export const HomeHeroSlide = memo(function HomeHeroSlide({ scene, width, mascot 
         style={[styles.background, { backgroundColor: color }]}
       />
       {dark && <LinearGradient colors={SHADE} start={LEFT} end={RIGHT} style={styles.background} />}
-      <View style={[styles.mascot, mascotPlace]}>
+      <View testID="home-hero-mascot" style={[styles.mascot, mascotPlace]}>
         {mascot ?? <Image source={scene.poster} contentFit="contain" style={StyleSheet.absoluteFill} />}
       </View>
       <View style={styles.copy}>

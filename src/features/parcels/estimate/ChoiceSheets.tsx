@@ -56,7 +56,11 @@ export function AttributeSheet({ groups, chosen, typed, onType, onChange, onClos
     <ShipmentSheet
       title="Product attributes"
       onClose={onClose}
-      footer={<ShipmentButton onPress={onClose}>Confirm selection</ShipmentButton>}
+      footer={
+        <ShipmentButton accessibilityLabel="Confirm product attributes" onPress={onClose}>
+          Confirm selection
+        </ShipmentButton>
+      }
     >
       <Text style={s.body}>
         Choose all applicable attributes for an estimate. Warehouse verification is required before shipment.

@@ -52,6 +52,7 @@ export function PurchaseOrderListScreen({
               onChangeText={setTyped}
               style={textStyles.body}
             />
+            <MaterialIcon name="photo-camera" size={20} color={colors.secondary} />
           </View>
           <ChoiceRow role="radio" label="Status" options={PURCHASE_FILTERS} chosen={filter} onChoose={setFilter} />
         </View>
