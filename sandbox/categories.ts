@@ -2,7 +2,6 @@
 import { createHash } from 'node:crypto';
 
 import type { CatalogCategory } from '@/core/contracts/catalog';
-import { CATEGORY_DISPLAY_LABELS } from '@/core/rules/categoryLabels';
 
 import { CATEGORY_TREE } from './categoryTree';
 import { categoryIcon } from './drawings';
@@ -53,15 +52,11 @@ function toRecords(): CatalogCategory[] {
     return record;
   };
 
-  const labelled = new Map(Array.from(CATEGORY_DISPLAY_LABELS, ([code, { sourceName }]) => [sourceName, code]));
   for (const [rootCode, rootEn, rootZh, groups] of CATEGORY_TREE) {
     const root = add(rootCode, rootEn, rootZh);
     for (const [groupEn, groupZh, leaves, groupCode = newCode('VL2', groupEn)] of groups) {
       const group = add(groupCode, groupEn, groupZh, root);
-      for (const [nameEn, nameZh, knownCode] of leaves) {
-        const code = knownCode ?? labelled.get(nameEn) ?? newCode('VL3', nameEn);
-        add(code, nameEn, nameZh, group);
-      }
+      for (const [nameEn, nameZh, code = newCode('VL3', nameEn)] of leaves) add(code, nameEn, nameZh, group);
     }
   }
   return records;

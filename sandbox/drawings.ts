@@ -33,7 +33,10 @@ export const categoryIcon = (slug: string) => (taken.has(`${slug}.icon.webp`) ? 
 
 /** `file` is "subject.webp", "subject.color.webp", "subject.icon.webp" or "subject.view.svg". */
 export async function draw(file: string): Promise<Answer | null> {
-  if (!file.endsWith('.svg')) return webFile('sandbox/media/catalog', `/${file}`, false);
+  if (!file.endsWith('.svg')) {
+    const picture = await webFile('sandbox/media/catalog', `/${file}`, false);
+    return picture ?? webFile('assets/categories', `/${file.replace('.icon', '')}`, false);
+  }
   const [, subject = '', view = ''] = /^(.*)\.(\w+)\.svg$/.exec(file) ?? [];
   const [x, y, width, height] = VIEWS.get(view) ?? [0, 0, 800, 800];
   const photo =

@@ -18,8 +18,8 @@ test('has three levels of categories, and every short label and every address ha
   const categories = await catalog.getCategories();
   const leaves = categoryNavigation(categories).filter(({ depth }) => depth === 2);
   expect(leaves.length).toBeGreaterThan(190);
-  const labelled = leaves.filter(({ code, nameEn }) => CATEGORY_DISPLAY_LABELS.get(code)?.sourceName === nameEn);
-  expect(labelled).toHaveLength(CATEGORY_DISPLAY_LABELS.size);
+  const names = new Set(leaves.map(({ nameEn }) => nameEn));
+  expect([...CATEGORY_DISPLAY_LABELS.keys()].filter((name) => !names.has(name))).toEqual([]);
   expect(categories.filter((category) => findCatalogCategory(categories, category.slug) !== category)).toEqual([]);
 });
 

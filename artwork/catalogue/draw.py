@@ -60,4 +60,7 @@ if name not in PRODUCTS:
 
 if not rest:
     studio.shoot_alone(os.path.join(work, 'alone.png'))
-    alone(Image.open(job.path).convert('RGBA')).save(os.path.join(folder, name + '.icon.webp'), quality=80, method=6)
+    # the app has the pictures of most categories itself
+    own = os.path.join(here, '../../assets/categories', name + '.webp')
+    icon = own if os.path.exists(own) else os.path.join(folder, name + '.icon.webp')
+    alone(Image.open(job.path).convert('RGBA')).save(icon, quality=80, method=6)

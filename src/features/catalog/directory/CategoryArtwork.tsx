@@ -9,13 +9,13 @@ import { CATEGORY_ARTWORK } from '@/ui/assets/categories';
 import { CategoryIcon } from '@/ui/CategoryIcon';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
-type Props = { node: Pick<CatalogCategory, 'code' | 'iconRef'> };
+type Props = { node: Pick<CatalogCategory, 'code' | 'nameEn' | 'iconRef'> };
 
 /** Shows the backend's picture, else our own photograph, else an icon. */
-export function CategoryArtwork({ node: { code, iconRef } }: Props) {
+export function CategoryArtwork({ node: { code, nameEn, iconRef } }: Props) {
   const address = pictureAddress(iconRef, MOBILE_BACKEND_BASE_URL);
   const [failed, setFailed] = useState<string>();
-  const own = CATEGORY_ARTWORK.get(code);
+  const own = CATEGORY_ARTWORK.get(code) ?? CATEGORY_ARTWORK.get(nameEn);
   return (
     <View aria-hidden style={styles.disc}>
       {address && address !== failed ? (

@@ -5,5 +5,5 @@ test.each([
   ['Navigational Compasses ', 'en', 'Navigational Compasses'],
   ['Navigational Compasses', 'zh', '指南针'],
 ] as const)('a category that the catalogue calls "%s" is "%s: %s"', (nameEn, language, shown) => {
-  expect(label({ code: 'VL3-6190AC1C95', nameEn, nameZh: '指南针' }, language)).toBe(shown);
+  expect(label({ nameEn, nameZh: '指南针' }, language)).toBe(shown);
 });

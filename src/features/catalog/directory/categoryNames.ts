@@ -3,12 +3,12 @@ import { CATEGORY_DISPLAY_LABELS } from '@/core/rules/categoryLabels';
 import { categoryLabel } from '@/core/rules/categoryTree';
 import { type Language, texts } from '@/core/rules/texts';
 
-type Named = Pick<CatalogCategory, 'code' | 'nameEn' | 'nameZh'>;
+type Named = Pick<CatalogCategory, 'nameEn' | 'nameZh'>;
 
-/** The name for cards and tabs. A short English form is used only while the catalogue's name is still the same. */
+/** The name for cards and tabs, in English often a short one. */
 export function label(category: Named, language: Language): string {
-  const short = CATEGORY_DISPLAY_LABELS.get(category.code);
-  return language === 'en' && short?.sourceName === category.nameEn ? short.label : categoryLabel(category, language);
+  const short = language === 'en' ? CATEGORY_DISPLAY_LABELS.get(category.nameEn) : undefined;
+  return short ?? categoryLabel(category, language);
 }
 
 export const DIRECTORY_TEXTS = texts({
