@@ -75,6 +75,8 @@ test('a required release stays required after a restart, until it is installed',
   const restarted = phone({ stored });
   await restarted.update.restore();
   expect(restarted.state().release).toEqual(release);
+  // the backend is asked only once a day
+  expect(await restarted.update.checkForUpdate()).toBeNull();
   const updated = phone({ stored, buildNumber: '42' });
   await updated.update.restore();
   expect(updated.state().release).toBeNull();
@@ -82,11 +84,11 @@ test('a required release stays required after a restart, until it is installed',
 
 test('a required release whose file was replaced installs at the next press, also a moment after another check', async () => {
   const old = { ...release, sha256: '0'.repeat(64) };
-  const { update, installed, stored } = phone({ releases: [{ ...old, mandatory: false }, old, release] });
+  const { update, installed } = phone({ releases: [{ ...old, mandatory: false }, old, release] });
   await update.checkForUpdate();
   await update.checkForUpdate(true);
   await update.downloadAndInstall();
-  expect([installed, [...stored.keys()]]).toEqual([[], ['velmora.app-update.required']]);
+  expect(installed).toEqual([]);
   await update.downloadAndInstall();
   expect(installed).toEqual(['file:app']);
 });

@@ -72,10 +72,8 @@ export function createAppUpdate(device = DEVICE) {
     const installed = { backendBaseUrl: MOBILE_BACKEND_BASE_URL, currentVersionCode, applicationId: info.id ?? undefined };
     const release = await device.fetchRelease(installed);
     const now = Date.now();
-    // A required release is asked for again soon, also after an earlier check, because its file may have been replaced.
-    const isNeeded = isRequired(release);
-    await (isNeeded ? storage.setItem(REQUIRED_KEY, JSON.stringify(release)) : storage.removeItem(REQUIRED_KEY));
-    await (isNeeded ? storage.removeItem(LAST_CHECK_KEY) : storage.setItem(LAST_CHECK_KEY, String(now)));
+    await (isRequired(release) ? storage.setItem(REQUIRED_KEY, JSON.stringify(release)) : storage.removeItem(REQUIRED_KEY));
+    await storage.setItem(LAST_CHECK_KEY, String(now));
     show({ release, lastCheckedAt: now });
     return release;
   }
@@ -113,8 +111,8 @@ export function createAppUpdate(device = DEVICE) {
       }
     },
 
-    /** `forced`: the customer asks for it, and sees why it fails. Otherwise it asks the backend once a day. */
-    async checkForUpdate(forced = false): Promise<AndroidRelease | null> {
+    /** `forced`: the customer asks for it, and is told why it fails. Otherwise it asks the backend once a day. */
+    async checkForUpdate(forced = false, isTold = forced): Promise<AndroidRelease | null> {
       if (isRunning) return null;
       isRunning = true;
       try {
@@ -122,7 +120,7 @@ export function createAppUpdate(device = DEVICE) {
       } catch (failure) {
         const error = messageOf(failure, 'Unable to check for updates.');
         show({ error });
-        if (forced) void device.tell('Update check failed', error);
+        if (isTold) void device.tell('Update check failed', error);
         return null;
       } finally {
         isRunning = false;
@@ -135,9 +133,10 @@ export function createAppUpdate(device = DEVICE) {
       if (!release?.updateAvailable || downloading) return;
       show({ downloading: true, progress: 0, error: '' });
       try {
-        // after a failure, a required release may have another file by now
-        if (lastError) await commands.checkForUpdate();
-        await install(store.getState().release ?? release);
+        // after a failure, the release may have another file by now, or may have been withdrawn
+        if (lastError) await commands.checkForUpdate(true, false);
+        const newest = store.getState().release;
+        if (newest?.updateAvailable) await install(newest);
       } catch (failure) {
         const error = messageOf(failure, 'Unable to install this update.');
         show({ error });
