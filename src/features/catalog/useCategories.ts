@@ -33,15 +33,16 @@ export function useCategories(
     latest.set(catalog, categories);
     return categories;
   };
-  const { data, failed, retry } = useLoad(['categories', screen], load, {
+  const { data, failed, loading, retry } = useLoad(['categories', screen], load, {
     isPublic: true,
     initial: onlyOnce ? latest.get(catalog) : undefined,
   });
   const categories = data ?? NONE;
+  const navigation = categoryNavigation(categories);
   return {
     categories,
-    navigation: categoryNavigation(categories),
-    status: failed ? 'error' : data ? 'ready' : 'loading',
+    navigation,
+    status: failed ? 'error' : loading && navigation.length === 0 ? 'loading' : 'ready',
     retry,
   };
 }
