@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
 import { HomeFilters } from '@/features/home/editorial/HomeFilters';
@@ -11,6 +12,7 @@ import { useTranslated } from '@/features/products/productTitle';
 import { highlightTabs } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useLongerThan } from '@/ui/hooks/useLongerThan';
 
 export type HighlightTab = (typeof highlightTabs)[number];
 
@@ -24,27 +26,37 @@ type Props = {
 };
 
 export function HomeHighlights({ card, catalog, sources, tab, onTab }: Props) {
+  const { relevance, discovery } = sources;
+  const isLate = useLongerThan(!discovery.isKnown, LONGEST_WAIT_MS);
+  // then they stay, because products that change under the finger open another page than the customer wanted
+  const [keepsFirst, setKeepsFirst] = useState(false);
+  const showsFirst = relevance.firstPage.length > 0 && (keepsFirst || isLate);
+  if (showsFirst !== keepsFirst) setKeepsFirst(showsFirst);
   return (
     <View style={homeModuleStyles.section}>
       <HomeSectionTitle>Product Highlights</HomeSectionTitle>
       <HomeFilters labels={highlightTabs} selected={tab} onSelect={onTab} />
-      {tab === 'Top Rated' ? <TopRated card={card} catalog={catalog} /> : <Shelf card={card} {...highlights(tab, sources)} />}
+      {tab === 'Top Rated' ? (
+        <TopRated card={card} catalog={catalog} />
+      ) : (
+        <Shelf card={card} {...highlights(tab, sources, showsFirst)} />
+      )}
     </View>
   );
 }
 
 type Shown = { products: Product[]; status: 'loading' | 'ready' | 'end' | 'error'; retry(): void };
 
-/**
- * "Top 100" is never empty: without a collection, it shows the first products of the catalogue. It waits until this is
- * known, because products that change under the finger open another page than the customer wanted.
- */
-export function highlights(tab: HighlightTab, { relevance, discovery }: HomeSources): Shown {
+/** How long "Top 100" waits for its collection. */
+const LONGEST_WAIT_MS = 1000;
+
+/** "Top 100" is never empty: without a collection, or with `showsFirst`, it shows the first products of the catalogue. */
+export function highlights(tab: HighlightTab, { relevance, discovery }: HomeSources, showsFirst = false): Shown {
   const products = collectionProducts(discovery.discovery, tab);
-  if (tab !== 'Top 100' || discovery.isAwaited)
-    return { products: products ?? [], status: discovery.status, retry: discovery.retry };
+  const isAwaited = discovery.status === 'loading' && !discovery.isKnown && !showsFirst;
+  if (tab !== 'Top 100' || isAwaited) return { products: products ?? [], status: discovery.status, retry: discovery.retry };
   const { firstPage, status, loadInitial } = relevance;
-  return { products: products ?? firstPage.slice(0, 8), status, retry: () => void loadInitial() };
+  return { products: (!showsFirst && products) || firstPage.slice(0, 8), status, retry: () => void loadInitial() };
 }
 
 function TopRated({ card, catalog }: Pick<Props, 'card' | 'catalog'>) {

@@ -2,9 +2,10 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
 import { AppState, type AppStateStatus } from 'react-native';
 import { mobileSessionStore } from '@/backend/app/session';
-import type { CatalogQuery, CatalogRepository, Product } from '@/core/contracts/catalog';
+import type { CatalogDiscovery, CatalogQuery, CatalogRepository, Product } from '@/core/contracts/catalog';
 import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
 import { HomeScreen } from '@/features/home/HomeScreen';
+import { queries } from '@/ui/hooks/queries';
 import { press, settle } from '@/ui/testing';
 
 const product = (id: string, facts: Partial<Product> = {}) =>
@@ -24,16 +25,20 @@ const trend = (keyword: string) =>
 
 const page = (items: Product[]) => ({ items, page: 1, size: 12, total: items.length });
 
-beforeEach(() => mobileSessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' }));
+beforeEach(() => {
+  queries.clear();
+  return mobileSessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' });
+});
 
 async function openShop({
   platforms = ['JD'],
   list = async (_query: CatalogQuery) => page([product('Cup')]),
   trends = [] as string[],
+  discover = async (): Promise<CatalogDiscovery> => ({ collections: [], featured: [] }),
 } = {}) {
   const catalog = {
     getAvailablePlatforms: jest.fn(async () => platforms),
-    discover: jest.fn(async () => ({ collections: [], featured: [] })),
+    discover: jest.fn(discover),
     list: jest.fn(list),
     getBySlug: jest.fn(async () => Promise.reject(new Error('offline'))),
   };
@@ -75,6 +80,19 @@ test('each section fails and reloads separately', async () => {
   expect(screen.getAllByText('No products in this collection yet.')).toHaveLength(2);
   await press('Best Seller', 'tab');
   expect(screen.getByText('No purchases on Velmora yet.')).toBeOnTheScreen();
+});
+
+test('"Top 100" waits a second for its collection, and then keeps the first products', async () => {
+  let answer: (found: CatalogDiscovery) => void = () => {};
+  await openShop({ discover: () => new Promise((resolve) => void (answer = resolve)) });
+  const cups = () => screen.getAllByText('Cup').length;
+  const elsewhere = cups();
+  await settle(1000);
+  expect(cups()).toBe(elsewhere + 1);
+  answer({ collections: [{ id: '1', code: 'TOP_100', title: '', sortOrder: 0, products: [product('Hat')] }], featured: [] });
+  await settle();
+  expect(cups()).toBe(elsewhere + 1);
+  expect(screen.queryByText('Hat')).toBeNull();
 });
 
 test('when two search terms are opened quickly, only the products of the second one appear', async () => {

@@ -32,11 +32,11 @@ test('in a marketplace, a collection without its products is empty, not missing'
   expect(collectionProducts(all, 'Feature', 'JD')).toBeUndefined();
 });
 
-const sources = (found: CatalogDiscovery, platform?: string, isAwaited = false): HomeSources => {
+const sources = (found: CatalogDiscovery, platform?: string, isKnown = true): HomeSources => {
   const shown = [cup, hat, bag];
   const list = { firstPage: shown, status: 'ready' as const, loadInitial: jest.fn() };
-  const status = isAwaited ? 'loading' : 'ready';
-  return { relevance: list, bestSellers: list, discovery: { discovery: found, status, retry: jest.fn(), isAwaited }, platform };
+  const status = isKnown ? 'ready' : 'loading';
+  return { relevance: list, bestSellers: list, discovery: { discovery: found, status, retry: jest.fn(), isKnown }, platform };
 };
 
 test('uses "Editor Picks" if there is no selection, but not if it is empty', () => {
@@ -48,7 +48,7 @@ test('uses "Editor Picks" if there is no selection, but not if it is empty', () 
 });
 
 test('shows the catalogue’s first products only when it is known that "Top 100" is missing', () => {
-  expect(highlights('Top 100', sources(discovery(), undefined, true))).toMatchObject({ products: [], status: 'loading' });
+  expect(highlights('Top 100', sources(discovery(), undefined, false))).toMatchObject({ products: [], status: 'loading' });
   expect(highlights('Top 100', sources(discovery())).products).toEqual([cup, hat, bag]);
   expect(highlights('Top 100', sources(discovery(['top', '', [hat]]))).products).toEqual([hat]);
   expect(highlights('Trending', sources(discovery())).products).toEqual([]);

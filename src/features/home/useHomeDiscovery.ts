@@ -11,7 +11,7 @@ export function useHomeDiscovery(catalog: Pick<CatalogRepository, 'discover'>) {
   const load = () => catalog.discover();
   const { data = NOTHING, error, loading, retry } = useLoad(['discovery', currency], load, { isPublic: true });
   const status: 'loading' | 'error' | 'ready' = loading ? 'loading' : error ? 'error' : 'ready';
-  return { discovery: data, status, retry, isAwaited: loading && data === NOTHING };
+  return { discovery: data, status, retry, isKnown: data !== NOTHING };
 }
 
 /** Collections are recognised by code or title, and the operator can write these in several ways. */

@@ -38,7 +38,7 @@ export function SearchResultList({ search, discovery, catalog, isList, onOpen, o
 
   // the operator chooses the highlighted products, so without them there is nothing to compare the results with
   const needsDiscovery = filters.highlights.some((highlight) => highlight !== 'sale');
-  const isWaiting = needsDiscovery && discovery.status !== 'ready';
+  const isWaiting = needsDiscovery && !discovery.isKnown;
   const found = useSearchResults({
     catalog,
     text: submitted,

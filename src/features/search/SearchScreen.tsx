@@ -92,7 +92,7 @@ export function SearchScreen({ catalog = mobileRepositories.catalog, content = m
               catalog={catalog}
               query={search.submitted ?? ''}
               discovery={discovery.discovery}
-              discoveryReady={discovery.status === 'ready'}
+              discoveryReady={discovery.isKnown}
               platforms={{
                 codes: platforms.items.map(({ id }) => id).filter((id) => id !== 'VELMORA'),
                 status: platforms.status,

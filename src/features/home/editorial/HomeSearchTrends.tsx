@@ -82,7 +82,7 @@ function TrendFinds({ trend, catalog, platform, onOpen, onSearch, onAdd }: Finds
   const products = useTranslated(finds.data?.items ?? []);
   return (
     <View style={styles.finds}>
-      {finds.loading && <ActivityIndicator color={homeColors.ink} style={styles.spinner} />}
+      {finds.loading && !finds.data && <ActivityIndicator color={homeColors.ink} style={styles.spinner} />}
       {finds.failed && (
         <Pressable role="button" onPress={finds.retry} style={styles.link}>
           <Text style={homeModuleStyles.emptyText}>Couldn’t load products. Tap to retry.</Text>
