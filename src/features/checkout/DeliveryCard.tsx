@@ -42,7 +42,7 @@ export function DeliveryCard({ page, delivery, isEditing, onReveal, onSave }: Pr
         </Text>
         <LinkButton label={isEditing ? text.done : text.change} onPress={toggle} />
       </View>
-      {saved.loading && <Text style={ui.muted}>{text.loading}</Text>}
+      {saved.loading && !saved.data && <Text style={ui.muted}>{text.loading}</Text>}
       {saved.failed && (
         <>
           <Text role="alert" accessibilityLiveRegion="polite" style={ui.body}>

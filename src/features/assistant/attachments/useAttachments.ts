@@ -58,7 +58,7 @@ export function useAttachments(props: AttachmentsProps) {
   return {
     photos,
     selected,
-    isLoading: recent.loading,
+    isLoading: recent.loading && !recent.data,
     isBusy: adding.busy,
     notice: notice || (adding.failure && failureMessage(adding.failure.error)) || libraryNotice(recent),
     say: setNotice,

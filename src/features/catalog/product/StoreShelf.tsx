@@ -24,7 +24,7 @@ export function StoreShelf({ product, catalog, ...actions }: Props) {
       {...actions}
       product={product}
       products={products}
-      loading={store.loading}
+      loading={store.loading && !data}
       failed={store.failed}
       onRetry={store.retry}
     />

@@ -130,7 +130,7 @@ export function StoreScreen({
           {...search}
           filters={filters}
           query={query}
-          discoveryReady={!discovery.loading}
+          discoveryReady={!discovery.loading || discovery.data !== undefined}
           platforms={{ codes: platform ? [platform] : [], status: 'ready', retry: () => {} }}
           onClose={() => setFiltering(false)}
           onApply={(chosen) => {

@@ -129,7 +129,7 @@ export function WarehouseInboundConfirmationSheet({
           </Text>
           <Text style={sheet.quiet}>{text.afterwards}</Text>
         </View>
-        {results.loading ? <Text style={sheet.quiet}>{text.loading}</Text> : results.data && <Results {...results.data} />}
+        {results.data ? <Results {...results.data} /> : results.loading && <Text style={sheet.quiet}>{text.loading}</Text>}
       </SheetBody>
     </WarehouseDetailSheet>
   );
