@@ -12,7 +12,7 @@ import { arrivingLate } from './weather';
 
 /**
  * Buys services for an item that is already paid. After an unclear payment, customers press again, choose another service,
- * or close the sheet and start again. Some leave the page or end the app while they pay. The backend must have exactly what
+ * or close the sheet and start again. Sometimes the wallet is empty. Some leave the page or end the app while they pay. The backend must have exactly what
  * the app has reported as bought.
  */
 export async function services(day: Day): Promise<void> {
@@ -28,6 +28,8 @@ export async function services(day: Day): Promise<void> {
   const read = async () => (await backend.getServicePurchaseOptions!(paid, item.id)).purchases;
   const before = (await read()).length;
   const unsettled = createUnsettled(`services ${item.id}`, customerId, createPhone(day));
+  if (chance.happens(0.5)) await steering.seed('strict-keys', { keepsRefusals: true });
+  const fillWallet = (balanceMinor: number) => steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor });
   let reported = 0;
   /** What the customer wanted each time when the app said that it is paid. */
   const wishes: string[] = [];
@@ -54,6 +56,8 @@ export async function services(day: Day): Promise<void> {
   }
 
   const wanted = 1 + chance.below(3);
+  // some always want the same service
+  const insists = chance.happens(0.3);
   for (let tries = 0; reported < wanted; tries += 1) {
     assert(tries < 300, 'The services can not be bought');
     const sheet = await open();
@@ -62,10 +66,13 @@ export async function services(day: Day): Promise<void> {
       if (!options) break;
       if (!choice || chance.happens(0.4)) {
         // of a few, so that many want the same service once more
-        const offer = chance.pick(options.offers.slice(-2));
+        const offer = chance.pick(options.offers.slice(insists ? -1 : -2));
         sheet.chooseOffer(offer);
-        sheet.edit({ quantity: 1 + chance.below(Math.min(2, offer.maximumQuantity)), instructions: 'Please open the box' });
+        const most = insists ? 1 : Math.min(2, offer.maximumQuantity);
+        sheet.edit({ quantity: 1 + chance.below(most), instructions: 'Please open the box' });
       }
+      // another phone can spend the money, until the customer tops up
+      await fillWallet(chance.happens(0.2) ? 0 : 1_000_000);
       const taps = Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => sheet.pay(async () => {}));
       if (chance.happens(0.15)) {
         await pause(chance.below(6));
@@ -79,6 +86,7 @@ export async function services(day: Day): Promise<void> {
     sheet.close();
   }
 
+  await fillWallet(0);
   await allArrived();
   // the next visit tells what has arrived since
   for (let sheet = await open(); !sheet.store.getState().options;) sheet = await open();

@@ -34,7 +34,7 @@ const FAULTS: Record<string, (send: Request) => Promise<Response>> = {
   'a restart refuses it': async () => broken(503, { code: 503, msg: 'Starting', data: null }),
   'a gateway replaces its answer': (send) => send().then(() => broken(502)),
   'a crash follows it': (send) => send().then(() => broken(500, { code: 'internal_error', message: 'Something went wrong.' })),
-  'its answer is empty': (send) => send().then(() => broken(200, '')),
+  'its answer is empty': (send) => send().then((answer) => (answer.ok ? broken(200, '') : answer)),
 };
 
 /** A connection on which this share of requests fails at first. Later all of them work. */

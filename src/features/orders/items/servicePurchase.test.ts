@@ -50,6 +50,20 @@ test('the same choice is sent again with the same key', async () => {
   expect([bought.size, purchaseService.mock.calls.length]).toEqual([1, 2]);
 });
 
+test('a service can be bought after a refusal whose answer was lost, although the backend repeats it', async () => {
+  const { openSheet, bought, purchaseService, send } = backend();
+  const sheet = await openSheet();
+  purchaseService.mockRejectedValueOnce(new Error('offline'));
+  await sheet.buy();
+  const [, , { requestKey: refused }] = purchaseService.mock.calls[0]!;
+  purchaseService.mockImplementation(async (...request) => {
+    if (request[2].requestKey === refused) throw Object.assign(new Error('refused'), { details: { status: 402 } });
+    return send(...request);
+  });
+  await sheet.pay(async () => {});
+  expect([sheet.onPurchased.mock.calls.length, bought.size]).toEqual([1, 1]);
+});
+
 test('the same service is not paid twice when it is chosen again, and another one waits for the result', async () => {
   const { state, openSheet, bought } = backend();
   const sheet = await openSheet();

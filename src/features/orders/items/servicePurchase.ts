@@ -106,7 +106,8 @@ export function createServicePurchase(orderId: string, itemId: string, tools: To
     }
   }
 
-  async function send(choice: ServiceChoice, options: ServicePurchaseOptions, { isCurrent }: Ticket): Promise<void> {
+  async function send(choice: ServiceChoice, options: ServicePurchaseOptions, ticket: Ticket): Promise<void> {
+    const { isCurrent } = ticket;
     const wish = wishOf(choice);
     const last = await recall();
     const isRepeated = last?.wish === wish;
@@ -116,8 +117,11 @@ export function createServicePurchase(orderId: string, itemId: string, tools: To
     try {
       await repository.purchaseService?.(orderId, itemId, requestFor(options, choice, note.key));
     } catch (error) {
+      if (!isRefused(error)) throw error;
       // this request has bought nothing, but an earlier one can have
-      if (isRefused(error)) await update(last ?? { ...note, sent });
+      await update(isRepeated ? { ...note, wish: '' } : (last ?? { ...note, sent }));
+      // the backend may only repeat an old refusal, whose answer was lost
+      if (isRepeated && isCurrent()) return send(choice, options, ticket);
       throw error;
     }
     // if the customer has left, the next visit tells it
