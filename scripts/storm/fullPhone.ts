@@ -2,19 +2,23 @@ import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage'
 
 import type { Day } from './day';
 
-/** The storage of a phone that is sometimes full, until the customer deletes something. `share` of the writes change that. */
+/**
+ * The storage of a phone that is sometimes full, until the customer deletes something. Then it also refuses to delete.
+ * `share` of the changes begin or end that.
+ */
 export function createPhone({ chance, log }: Day, share = chance.happens(0.3) ? 0.15 : 0): KeyValueStorage {
   const storage = createMemoryStorage();
   let isFull = false;
+  async function requireSpace(): Promise<void> {
+    if (chance.happens(share)) {
+      isFull = !isFull;
+      log(isFull ? '-- the phone is full' : '-- the phone has space again');
+    }
+    if (isFull) throw new Error('SQLITE_FULL');
+  }
   return {
     ...storage,
-    async setItem(key, text) {
-      if (chance.happens(share)) {
-        isFull = !isFull;
-        log(isFull ? '-- the phone is full' : '-- the phone has space again');
-      }
-      if (isFull) throw new Error('SQLITE_FULL');
-      return storage.setItem(key, text);
-    },
+    setItem: (key, text) => requireSpace().then(() => storage.setItem(key, text)),
+    removeItem: (key) => requireSpace().then(() => storage.removeItem(key)),
   };
 }

@@ -38,6 +38,9 @@ export class NotStored extends Error {
   }
 }
 
+/** A full phone also refuses to delete. So the app remembers until it ends what has been cleared. */
+const clearedIn = new WeakMap<KeyValueStorage, Set<string>>();
+
 const notStored = () => Promise.reject(new NotStored());
 
 /**
@@ -50,18 +53,25 @@ export function createUnsettled<Name extends keyof Notes>(
   storage: KeyValueStorage = mobileStorage,
 ) {
   const place: StoredKey = `velmora.wallet.${name}.${customerId}`;
+  const cleared = clearedIn.get(storage) ?? new Set<string>();
+  clearedIn.set(storage, cleared);
   async function read(): Promise<Notes[Name] | undefined> {
     const text = await storage.getItem(place).catch(notStored);
     if (!text) return undefined;
-    return (text.startsWith('{') ? JSON.parse(text) : ofOlderApp(text)) as Notes[Name];
+    const note = (text.startsWith('{') ? JSON.parse(text) : ofOlderApp(text)) as Notes[Name];
+    return cleared.has(note.key) ? undefined : note;
   }
   return {
     read,
-    write: (note: Notes[Name]): Promise<void> => storage.setItem(place, JSON.stringify(note)).catch(notStored),
+    async write(note: Notes[Name]): Promise<void> {
+      await storage.setItem(place, JSON.stringify(note)).catch(notStored);
+      cleared.delete(note.key);
+    },
     /** Only if this is still the last command. */
     async clear(key: string): Promise<void> {
-      // what stays is looked up again later
-      if ((await read().catch(() => undefined))?.key === key) await storage.removeItem(place).catch(() => {});
+      if ((await read().catch(() => undefined))?.key !== key) return;
+      cleared.add(key);
+      await storage.removeItem(place).catch(() => {});
     },
   };
 }
