@@ -29,7 +29,14 @@ export async function recharge(day: Day): Promise<void> {
     const client = createHttpClient({ baseUrl: url, fetchImpl, getToken: () => session.accessToken });
     return { payments: createPaymentsRepository(client), wallet: createWalletRepository(client, () => 'USD') };
   };
-  const late = runningLate(day.transport, day);
+  /** These answers arrive while the customer pays the next top-up. */
+  const onTheWay: (() => void)[] = [];
+  const late = (async (...request) => {
+    const answer = await runningLate(day.transport, day)(...request);
+    const isSlow = request[1]?.method === 'POST' && chance.happens(0.2);
+    if (isSlow) await Promise.race([pause(60), new Promise<void>((arrive) => onTheWay.push(arrive))]);
+    return answer;
+  }) as typeof fetch;
   const backend = connect(fetch);
   const phone = createPhone(day);
   const { openCheckout, charges } = createProvider(day);
@@ -55,9 +62,12 @@ export async function recharge(day: Day): Promise<void> {
       unsettled: createUnsettled('recharge', customerId, phone),
       async openCheckout(action) {
         await openCheckout(action);
+        const late = onTheWay.splice(0);
+        for (const arrive of late) arrive();
+        await pause(2);
         // the provider's page has covered this one
         void page.visit();
-        if (chance.happens(0.1)) end();
+        if (chance.happens(late.length > 0 ? 0.5 : 0.1)) end();
       },
       leave(paymentId) {
         left = paymentId;

@@ -30,11 +30,11 @@ function setUp() {
   const leave = jest.fn();
 
   /** Opens the page and the question about a top-up of 100.00. */
-  function open() {
+  function open(guard = createPaymentGuard().guard) {
     const page = createRecharge({
       wallet: { recharge },
       payments: { methods: async () => backend.methods, get: () => backend.readPayment() },
-      guard: createPaymentGuard().guard,
+      guard,
       unsettled: createUnsettled('recharge', '1', phone),
       openCheckout: async () => {},
       leave,
@@ -106,6 +106,27 @@ test('a payment that is received while the page is busy is still news after the 
   const next = open();
   await next.visit();
   expect(next.store.getState().earlier).toMatchObject({ id: 'p1' });
+});
+
+test('the late answer of a page that was left doesn’t replace the note about the next top-up', async () => {
+  const { open, recharge, phone } = setUp();
+  const { guard, close } = createPaymentGuard();
+  let answer = async () => {};
+  recharge.mockImplementationOnce(({ onPayment }) => {
+    answer = async () => onPayment?.('p1');
+    return new Promise(() => {});
+  });
+  void open(guard).confirm();
+  await new Promise((resolve) => setTimeout(resolve));
+  close();
+  recharge.mockImplementationOnce(async ({ onPayment }) => {
+    await onPayment?.('p2');
+    return new Promise(() => {});
+  });
+  void open().confirm();
+  await new Promise((resolve) => setTimeout(resolve));
+  await answer().catch(() => {});
+  expect(await createUnsettled('recharge', '1', phone).read()).toEqual({ key: 'p2' });
 });
 
 test('the result of a top-up is told once', async () => {

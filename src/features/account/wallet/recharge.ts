@@ -112,6 +112,8 @@ export function createRecharge(tools: Tools) {
       method,
       confirmedQuote: quote,
       async onPayment(paymentId: string) {
+        // the late answer of a page that was left must not replace the note about a newer top-up
+        await step(Promise.resolve());
         await unsettled.write({ key: paymentId });
         topUp.paymentId = paymentId;
       },

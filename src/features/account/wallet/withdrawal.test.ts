@@ -8,8 +8,9 @@ import { createWithdrawal } from '@/features/account/wallet/withdrawal';
 function setUp() {
   const phone = createMemoryStorage();
   const made: WalletWithdrawal[] = [];
-  const send = async ({ idempotencyKey, amountMinor }: WalletWithdrawalRequest) => {
-    made.push({ reference: idempotencyKey, amountMinor, status: 'processing' } as WalletWithdrawal);
+  const send = async ({ idempotencyKey, amountMinor, expectedCurrency }: WalletWithdrawalRequest) => {
+    const withdrawal = { reference: idempotencyKey, amountMinor, currency: expectedCurrency, status: 'processing' };
+    made.push(withdrawal as WalletWithdrawal);
     return {} as WalletSummary;
   };
   const withdraw = jest.fn(send);
@@ -64,6 +65,14 @@ test('a withdrawal in one currency is no answer to the same amount in another on
   await expect(open().submit(5000, 'A', 'CNY')).rejects.toMatchObject({ made: { account: 'A' } });
 });
 
+test('a withdrawal that worked is certain, although the same amount was asked for in another currency before', async () => {
+  const { open, withdraw, made } = setUp();
+  withdraw.mockImplementationOnce(offline);
+  await expect(open().submit(5000, 'A', 'USD')).rejects.toThrow('offline');
+  await open().submit(5000, 'A', 'CNY');
+  expect(made).toMatchObject([{ currency: 'CNY' }]);
+});
+
 test('a refused request is out of the question when the corrected one works', async () => {
   const { open, withdraw, made } = setUp();
   withdraw.mockRejectedValueOnce(mapHttpFailure({ kind: 'http', status: 400, body: null, requestId: '' }));
@@ -98,7 +107,7 @@ test('nothing is sent when the phone can’t store the key', async () => {
   expect(withdraw).not.toHaveBeenCalled();
 });
 
-test('a refused request keeps its key, and one that the bank has sent back doesn’t', async () => {
+test('a request without an answer keeps its key, and one that the bank has sent back doesn’t', async () => {
   const { open, made, withdraw } = setUp();
   const { submit } = open();
   withdraw.mockImplementationOnce(offline);

@@ -92,7 +92,7 @@ const isSame = (one: Partial<SentWithdrawal>, other: SentWithdrawal) =>
 const possibleOf = ({ made, requests }: Result) =>
   requests
     .map((request) => ({ amountMinor: made.amountMinor, expectedCurrency: made.currency, ...request }))
-    .filter(({ amountMinor }) => amountMinor === made.amountMinor);
+    .filter((request) => request.amountMinor === made.amountMinor && request.expectedCurrency === made.currency);
 
 function withAccount(result: Result): MadeWithdrawal {
   const [destination, ...others] = new Set(possibleOf(result).map((request) => request.destination));
