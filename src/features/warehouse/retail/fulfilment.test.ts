@@ -156,6 +156,22 @@ test.each([
   expect(state().notice).toBe(notice);
 });
 
+test('after a lost answer, another item goes back only when the customer knows of the first', async () => {
+  const [wrong, broken] = [retailItem('1', 'awaiting_user_decision'), retailItem('2', 'awaiting_user_decision')];
+  const requestItemReturn = jest.fn(offline);
+  const { act, state, backend } = await open([wrong, broken], [], { requestItemReturn });
+  backend.isReachable = false;
+  await act(wrong, 'return');
+  await act(broken, 'return');
+  expect([state().notice, requestItemReturn.mock.calls.length]).toEqual(['actionFailed', 1]);
+  backend.isReachable = true;
+  backend.items = [retailItem('1', 'returning', { version: 2, itemReturn: {} as never }), broken];
+  await act(broken, 'return');
+  expect([state().notice, requestItemReturn.mock.calls.length]).toEqual(['earlierAction', 1]);
+  await act(broken, 'return');
+  expect(requestItemReturn).toHaveBeenCalledTimes(2);
+});
+
 test('reports paid freight as paid, and loads the data again if that failed after the payment', async () => {
   const due = shipment('9', {});
   const { payFreight, load, state, backend } = await open([], [due], {

@@ -26,6 +26,7 @@ export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
   notice?:
     | 'actionSuccess'
     | 'returnSuccess'
+    | 'earlierAction'
     | 'earlierMonth'
     | 'monthUnclear'
     | 'notStored'
@@ -62,6 +63,8 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
   const freightKeys = createKeyRing('retail-freight-');
   /** Looks whether the last command was done although it failed. */
   let settle: ((data: FulfilmentData) => Promise<Notice>) | undefined;
+  /** The item or shipment of the last command. */
+  let last = '';
 
   /** Never throws. */
   async function load(): Promise<void> {
@@ -100,6 +103,7 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
   async function perform<T>(busy: string, { send, find, finish, unclear }: Command<T>): Promise<void> {
     if (store.getState().busy) return;
     settle = undefined;
+    last = busy;
     store.setState({ busy, notice: undefined });
     try {
       store.setState({ notice: finish(await send()), isOutdated: true });
@@ -116,6 +120,18 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
       if (!store.getState().notice) store.setState({ notice: (!isRefused(error) && unclear) || failed });
     }
     store.setState({ busy: undefined });
+  }
+
+  /** Whether the customer can know what became of their last command for another item. If not, this reads and says it. */
+  async function knowsLast(id: string): Promise<boolean> {
+    const { busy, isOutdated } = store.getState();
+    if (busy || !settle || !isOutdated || last === id) return true;
+    store.setState({ busy: id, notice: undefined });
+    await load();
+    const now = store.getState();
+    const notice = now.notice ? 'earlierAction' : now.isOutdated ? 'actionFailed' : undefined;
+    store.setState({ busy: undefined, notice });
+    return !notice;
   }
 
   function replaceItem(updated: RetailFulfillmentDetail): void {
@@ -145,8 +161,10 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
     open: storage.open,
     close: storage.close,
 
-    act(detail: RetailFulfillmentDetail, action: ItemAction): Promise<void> {
+    async act(detail: RetailFulfillmentDetail, action: ItemAction): Promise<void> {
       const { id } = detail.item;
+      // a return can't be undone, and perhaps the customer has corrected themselves
+      if (action === 'return' && !(await knowsLast(id))) return undefined;
       const inData = ({ items }: FulfilmentData) => items.find(({ item }) => item.id === id);
       if (action === 'store') {
         return perform(id, {

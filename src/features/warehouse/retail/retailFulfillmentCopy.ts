@@ -49,6 +49,10 @@ export const retailFulfillmentCopy = texts({
     'The goods value was credited to the wallet. Inspection fees remain non-refundable.',
     '商品金额已退回钱包，商品检查费用不退。',
   ],
+  earlierAction: [
+    'Your last instruction was saved after all. Check your items, then tap again to return this one too.',
+    '上一次操作已保存。请先查看商品状态，如仍需退回此商品，请再次点击。',
+  ],
   earlierMonth: [
     'Your earlier payment for 30 days of storage was received. To pay for 30 more days, tap again.',
     '上一次的 30 天仓储付款已成功。如需再续 30 天，请再次点击。',
