@@ -88,6 +88,29 @@ test('a read doesn’t wait for an equal one that hangs', async () => {
   clock.mockRestore();
 });
 
+test.each([
+  ['3', 3000],
+  [undefined, 1000],
+  ['Wed, 21 Oct 2026 07:28:00 GMT', 1000],
+  ['3600', 5000],
+])('a read that came too early is sent once more after the time %s, but a command is not', async (retryAfter, wait) => {
+  jest.useFakeTimers();
+  const tooEarly = refusal(429, null, retryAfter === undefined ? {} : { 'Retry-After': retryAfter });
+  const { client, sent } = scriptedClient({ '*': tooEarly, 'GET /orders': () => (sent.length > 2 ? envelope([]) : tooEarly) });
+  const command = client.requestDetail('/orders', { method: 'POST' });
+  await expect(command).rejects.toMatchObject({ messageKey: 'errors.http.retryable' });
+  const read = client.requestDetail('/orders');
+  await jest.advanceTimersByTimeAsync(wait - 1);
+  expect(sent).toHaveLength(2);
+  await jest.advanceTimersByTimeAsync(1);
+  expect(await read).toEqual([]);
+
+  const refused = client.requestDetail('/parcels').catch(({ messageKey }) => messageKey);
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect([await refused, sent.length]).toEqual(['errors.http.retryable', 5]);
+  jest.useRealTimers();
+});
+
 describe('a refused session', () => {
   const refusals = [refusal(401), { code: 401, msg: 'expired' }];
 

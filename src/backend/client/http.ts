@@ -49,7 +49,10 @@ export type HttpClient = {
   captureSession(): () => void;
 };
 
-/** All requests to the backend go through this. Each call sends one request, except for equal reads at the same time. */
+/**
+ * All requests to the backend go through this. Each call sends one request. But equal reads at the same time share one, and
+ * a read that came too early is sent again.
+ */
 export function createHttpClient(options: HttpClientOptions): HttpClient {
   const { clientId = VELMORA_CLIENT_ID, tenantId, getToken, getSessionEpoch, onUnauthorized } = options;
   const read = createSharedReads();
@@ -68,7 +71,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
     const ask = () => send(path, headers, request);
     const { method = 'GET', query, timeoutMs, signal } = request;
     // a read that can be cancelled belongs to its caller
-    const askOnce = () => (signal ? ask() : read([epoch, path, query, headers, timeoutMs], ask));
+    const askOnce = () => (signal ? patiently(ask) : read([epoch, path, query, headers, timeoutMs], () => patiently(ask)));
     const { status, requestId, body } = await (method === 'GET' ? askOnce() : write(ask));
 
     // a late refusal for an earlier session must not sign out the next customer
@@ -109,7 +112,8 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       // a page of a proxy, such as "Back soon", in place of the backend's answer
       if (response.ok && /^\s*</.test(text)) throw new Error('WEB_PAGE');
       const named = isRecord(body) && typeof body.requestId === 'string' ? body.requestId : undefined;
-      return { status: response.status, body, requestId: named ?? requestIdOf(response.headers) };
+      const retryAfter = response.headers.get('retry-after');
+      return { status: response.status, body, requestId: named ?? requestIdOf(response.headers), retryAfter };
     } catch {
       throw mapHttpFailure({ kind: abort.signal.aborted ? 'timeout' : 'network' });
     } finally {
@@ -134,6 +138,19 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       };
     },
   };
+}
+
+const SHORT_WAIT_MS = 1000;
+const LONGEST_WAIT_MS = 5000;
+
+/** A page can ask for more at once than the backend allows. The refused reads are sent once more after the time that it names. */
+async function patiently<T extends { status: number; retryAfter: string | null }>(ask: () => Promise<T>): Promise<T> {
+  const answer = await ask();
+  if (answer.status !== 429) return answer;
+  // it can also be a date
+  const wait = Number(answer.retryAfter) * 1000 || SHORT_WAIT_MS;
+  await new Promise((resolve) => setTimeout(resolve, Math.min(wait, LONGEST_WAIT_MS)));
+  return ask();
 }
 
 /** When the text of an answer is lost, an error status still counts, but a success doesn't. */

@@ -37,8 +37,8 @@ export function scriptedClient(script: Script, options: Partial<HttpClientOption
     const known = [name, '*'].find((key) => Object.hasOwn(script, key));
     const scripted = known ? script[known] : refusal(404);
     const answer = typeof scripted === 'function' ? await scripted(request) : scripted;
-    const { status, content } = answer instanceof Refusal ? answer : { status: 200, content: answer };
-    return new Response(JSON.stringify(content), { status });
+    const { status, content, headers: more } = answer instanceof Refusal ? answer : new Refusal(200, answer);
+    return new Response(JSON.stringify(content), { status, headers: more });
   };
   const client = createHttpClient({ baseUrl: 'https://api.example.com', fetchImpl: fetchImpl as typeof fetch, ...options });
   return { client, sent };
@@ -48,10 +48,12 @@ class Refusal {
   constructor(
     readonly status: number,
     readonly content: unknown,
+    readonly headers: Record<string, string> = {},
   ) {}
 }
 
-export const refusal = (status: number, content: unknown = null) => new Refusal(status, content);
+export const refusal = (status: number, content: unknown = null, headers?: Record<string, string>) =>
+  new Refusal(status, content, headers);
 
 /** Answers as the backend sends them, for a record and for a page of a list. */
 export const envelope = (data: unknown) => ({ code: 200, msg: 'success', data });
