@@ -79,6 +79,8 @@ export type CheckoutSnapshot = OrderAmounts & {
   cartConsumedOrderId?: string;
   /** The order was sent, but no answer arrived, so it may exist or not. */
   isUnconfirmed?: true;
+  /** When the order was sent first, by the backend's clock. */
+  sentAt?: string;
   paymentId: string | null;
   error: string | null;
   lines: CheckoutLine[];

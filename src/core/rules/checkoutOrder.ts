@@ -3,6 +3,8 @@ import type { CheckoutAddress, CheckoutLine, CheckoutSnapshot, PaidOrder, Unsett
 import type { PaymentStart } from '@/core/contracts/payments';
 import type { RetailCheckoutLine, RetailOrder, RetailOrderRequest } from '@/core/contracts/retail';
 import { sameLines } from '@/core/rules/checkoutLines';
+import { itemOf } from '@/core/rules/checkoutPrices';
+import { readDate } from '@/core/rules/dates';
 import { localOrderIdentity } from '@/core/rules/localOrders';
 
 export type ReadyDraft = CheckoutSnapshot & {
@@ -89,6 +91,19 @@ const wishText = ({ address, lines, couponCode, agreementAcceptance }: Wish): st
   const chosen = lines.map(({ title: _title, unitPriceMinor: _price, catalogSkuId: _id, ...line }) => JSON.stringify(line));
   return JSON.stringify([address, couponCode, agreementAcceptance?.versionNo, chosen.sort()]);
 };
+
+/** Whether an order in the customer's list is the draft's. An older one can be equal in everything but its date. */
+export function isOrderOf({ lines, couponCode, sentAt, repositoryOrderId }: UnsettledDraft, order: RetailOrder): boolean {
+  if (repositoryOrderId) return order.id === repositoryOrderId;
+  const isNewer = sentAt !== undefined && readDate(order.createdAt) > readDate(sentAt) - 60_000;
+  return (
+    isNewer &&
+    order.currency === lines[0]?.currency &&
+    (couponCode ?? '').toUpperCase() === (order.couponCode ?? '').toUpperCase() &&
+    order.items.length === lines.length &&
+    lines.every((line) => itemOf(line, order)?.quantity === line.quantity)
+  );
+}
 
 /**
  * Whether the order is over, so that the same wish makes a new one. A paid order isn't: the customer has what they wanted.

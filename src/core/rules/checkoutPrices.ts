@@ -1,5 +1,5 @@
 import type { CheckoutLine, OrderAmounts } from '@/core/contracts/checkout';
-import type { CheckoutPreview, RetailOrder } from '@/core/contracts/retail';
+import type { CheckoutPreview, RetailOrder, RetailOrderItem } from '@/core/contracts/retail';
 import { calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
 import { payable } from '@/core/rules/orderAmounts';
 
@@ -31,13 +31,16 @@ export const previewedPrices = (lines: CheckoutLine[], preview: CheckoutPreview,
   payableMinor: preview.payableMinor,
 });
 
+export const itemOf = (line: CheckoutLine, { items }: RetailOrder): RetailOrderItem | undefined =>
+  items.find(
+    ({ catalogSnapshotId, catalogSkuId, requestedSku }) =>
+      catalogSnapshotId === line.productId &&
+      (catalogSkuId === (line.catalogSkuId ?? line.sku) || catalogSkuId === line.sku || requestedSku === line.sku),
+  );
+
 export const orderedPrices = (lines: CheckoutLine[], order: RetailOrder): Prices => ({
   lines: lines.map((line) => {
-    const item = order.items.find(
-      ({ catalogSnapshotId, catalogSkuId, requestedSku }) =>
-        catalogSnapshotId === line.productId &&
-        (catalogSkuId === (line.catalogSkuId ?? line.sku) || catalogSkuId === line.sku || requestedSku === line.sku),
-    );
+    const item = itemOf(line, order);
     if (item?.quantity !== line.quantity) throw new Error('CHECKOUT_ITEMS_CHANGED');
     const { catalogSkuId, unitPriceMinor, currency } = item;
     return { ...line, catalogSkuId, unitPriceMinor, currency: currency || order.currency };

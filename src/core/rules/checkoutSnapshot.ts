@@ -8,6 +8,7 @@ import {
   isCheckoutLine,
   isPaidOrder,
 } from '@/core/rules/checkoutRecords';
+import { isDateTime } from '@/core/rules/dates';
 import { fieldsOf, isCurrency, isFilled, isListOf, isNullable, isOptional } from '@/core/rules/values';
 
 type Later = 'inspectionFeeMinor' | 'serviceFeeMinor' | 'settlementCurrency';
@@ -62,6 +63,7 @@ export const toSnapshot = (state: StoredSnapshot): CheckoutSnapshot =>
       repositoryOrderId: state.repositoryOrderId,
       cartConsumedOrderId: state.cartConsumedOrderId || undefined,
       isUnconfirmed: state.isUnconfirmed,
+      sentAt: state.sentAt,
       paymentId: state.paymentId,
       error: state.error,
       lines: state.lines,
@@ -98,6 +100,7 @@ function isWellFormed(value: unknown): value is StoredSnapshot {
     isNullable(draft.address, isAddress) &&
     isOptional(draft.cartConsumedOrderId, isFilled) &&
     isOptional(draft.isUnconfirmed, (flag) => flag === true) &&
+    isOptional(draft.sentAt, isDateTime) &&
     isOptional(draft.agreementAcceptance, isAgreementAcceptance) &&
     isOptional(draft.settlementCurrency, (currency) => isNullable(currency, isCurrency)) &&
     hasAmounts(draft) &&

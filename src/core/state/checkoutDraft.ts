@@ -94,7 +94,13 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
 }
 
 /** These fields can be missing in a snapshot. Then the old values must go. */
-const ABSENT = { cartConsumedOrderId: undefined, isUnconfirmed: undefined, agreementAcceptance: undefined, unsettled: undefined };
+const ABSENT = {
+  cartConsumedOrderId: undefined,
+  isUnconfirmed: undefined,
+  sentAt: undefined,
+  agreementAcceptance: undefined,
+  unsettled: undefined,
+};
 
 /** The app ended during a payment: the customer reviews the same order again, with the same key. */
 function restoreDraft(value: unknown) {

@@ -81,6 +81,8 @@ function createShop() {
         serviceFeeTotalMinor: 50,
         payableTotalMinor: payableMinor,
         items: lines.map((line) => ({ ...line, catalogSnapshotId: line.productId, currency: request.currency })),
+        couponCode: request.couponCode ?? null,
+        createdAt: new Date().toISOString(),
       } as unknown as RetailOrder;
       shop.orders.set(request.idempotencyKey, order);
       return order;
@@ -145,6 +147,8 @@ async function launch(shop: Shop, { texts, lines, couponCode, canPreview = true 
             const order = [...shop.orders.values()].find((known) => known.id === id);
             return { order, allowedActions: shop.payments.has(id) ? [] : ['cancel'] } as unknown as RetailOrderDetail;
           }),
+        // not in the queue: the app asks for it whenever the cart changes after a lost answer
+        listOrders: async () => [...shop.orders.values()],
         pay: (request) =>
           ask('pay', request, () => {
             shop.payments.add(request.orderId);
@@ -373,6 +377,38 @@ test.each<[string, CheckoutStartOptions]>([
   expect(await app.finish(app.service.confirm())).toEqual({ orderId: 'o1', priceChanged: false });
   expect(idsOf(shop)).toEqual(['o1', 'o2']);
 });
+
+test.each([
+  ['pays', 'paid', ['lamp']],
+  ['cancels', 'cancelled', ['lamp', 'mug']],
+] as const)(
+  'after a lost answer, the customer %s the order on its page: the same again is another order',
+  async (_, status, left) => {
+    const shop = createShop();
+    const app = await reviewed(shop);
+    await app.finish(app.service.confirm());
+    shop.orders.forEach((old) => Object.assign(old, { createdAt: '2026-01-01T00:00:00Z', status: 'completed' }));
+    await app.cart.getState().add(mug);
+    await app.finish(app.service.start({ address }));
+    shop.failures.set('create', [offline]);
+    await app.finish(app.service.confirm());
+    const refresh = () => app.finish(app.cart.getState().setQuantity('lamp', 'blue', 2));
+    await refresh();
+    expect(app.cart.getState().lines).toHaveLength(2);
+
+    shop.orders.forEach((order) => order.id === 'o2' && (order.status = status));
+    await refresh();
+    expect(
+      app.cart
+        .getState()
+        .lines.map(({ productId }) => productId)
+        .sort(),
+    ).toEqual(left);
+    if (status === 'paid') await app.cart.getState().add(mug);
+    await app.finish(app.service.start({ address }));
+    expect(await app.finish(app.service.confirm())).toMatchObject({ orderId: 'o3' });
+  },
+);
 
 test('goods that could not leave the cart are not ordered again with another note', async () => {
   const shop = createShop();

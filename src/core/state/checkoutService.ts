@@ -5,6 +5,7 @@ import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { checkoutLines } from '@/core/rules/checkoutLines';
 import {
   hasGoodsInCart,
+  isOrderOf,
   isOver,
   isReady,
   isSameIntent,
@@ -16,10 +17,12 @@ import {
   unclearOrders,
 } from '@/core/rules/checkoutOrder';
 import { hasOtherPrices, orderedPrices } from '@/core/rules/checkoutPrices';
+import { isToPay } from '@/core/rules/orderPayments';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { isRefused } from '@/core/rules/failure';
 import { settlementCurrency } from '@/core/rules/settlementCurrency';
 import { isFilled } from '@/core/rules/values';
+import { backendNow } from '@/core/state/backendTime';
 import type { CartStore } from '@/core/state/cart';
 import { beginAttempt, type CheckoutAttempt } from '@/core/state/checkoutAttempt';
 import type { CheckoutDraft, CheckoutStore } from '@/core/state/checkoutDraft';
@@ -32,7 +35,7 @@ import { whenRestored } from '@/core/state/useStore';
 import { safeUuid } from '@/core/state/uuid';
 
 type Dependencies = {
-  repositories: { retail: CheckoutPricing & Pick<RetailOrderRepository, 'createOrder' | 'get' | 'pay'> };
+  repositories: { retail: CheckoutPricing & Pick<RetailOrderRepository, 'createOrder' | 'get' | 'listOrders' | 'pay'> };
   cart: CartStore;
   checkoutStore: CheckoutStore;
   sessionStore: SessionStore;
@@ -166,8 +169,8 @@ export function createCheckoutService({
     const read = async (id: string) => (await attempt.whileCurrent(retail.get(id))).order;
     const create = async (ready: ReadyDraft) => {
       // store this first, because the app may end before the answer arrives
-      const { isUnconfirmed } = checkoutStore.getState();
-      await attempt.whileCurrent(change({ isUnconfirmed: true }));
+      const { isUnconfirmed, sentAt = new Date(backendNow()).toISOString() } = checkoutStore.getState();
+      await attempt.whileCurrent(change({ isUnconfirmed: true, sentAt }));
       if (checkoutStore.getState().persistenceError) {
         await attempt.whileCurrent(change({ isUnconfirmed }));
         throw new Error('NOT_STORED');
@@ -194,8 +197,26 @@ export function createCheckoutService({
     return { order, ordered: { ...draft, ...prices }, priceChanged: hasOtherPrices(draft, prices) };
   }
 
+  const lastUnclear = () => lastUnclearOrder(checkoutStore.getState(), sessionStore.getState().customerId ?? '');
+
+  /** After a lost answer, the customer may have found their order under "My orders", and paid or cancelled it there. */
+  async function followLastOrder() {
+    const last = lastUnclear();
+    if (!last || hasGoodsInCart(last)) return;
+    const orders = await retail.listOrders();
+    const order = orders.find((other) => isOrderOf(last, other));
+    const { ownerCustomerId, idempotencyKey } = checkoutStore.getState();
+    // meanwhile, the customer may be ordering something else
+    const isBusy = isOrdering || (ownerCustomerId === last.ownerCustomerId && idempotencyKey !== last.idempotencyKey);
+    if (!order || isToPay(order) || isBusy || lastUnclear()?.idempotencyKey !== last.idempotencyKey) return;
+    const { id } = order;
+    const goodsStay = isOver(order, 'paying') && { cartConsumedOrderId: id };
+    await resetDraft({ ...last, step: 'confirmed', repositoryOrderId: id, isUnconfirmed: undefined, ...goodsStay });
+  }
+
   /** If the lines could not be removed at once, tries again whenever the cart changes. */
   const emptyCartLater = singleFlight(async () => {
+    if (!isOrdering) await followLastOrder().catch(() => {});
     const draft = checkoutStore.getState();
     const isOwner = draft.ownerCustomerId === sessionStore.getState().customerId;
     if (isOrdering || !isOwner || !hasGoodsInCart(draft) || attemptsLeft === 0) return;
@@ -255,10 +276,9 @@ export function createCheckoutService({
 
   /** The cart forgets its coupon when the app is closed. Without it, the last order would count as another one. */
   function takeCouponBack() {
-    const { customerId } = sessionStore.getState();
     const { lines, couponCode, applyCoupon } = cart.getState();
-    const last = customerId && lines.length > 0 && lastUnclearOrder(checkoutStore.getState(), customerId);
-    if (last && !couponCode && last.lines[0]?.currency === lines[0]?.currency) void applyCoupon(last.couponCode);
+    const last = lines.length > 0 && !couponCode && lastUnclear();
+    if (last && last.lines[0]?.currency === lines[0]?.currency) void applyCoupon(last.couponCode);
   }
 
   cart.subscribe((now, before) => {
@@ -274,7 +294,7 @@ export function createCheckoutService({
   return { start, confirm, submit };
 }
 
-const NO_ORDER = { repositoryOrderId: null, cartConsumedOrderId: undefined, isUnconfirmed: undefined };
+const NO_ORDER = { repositoryOrderId: null, cartConsumedOrderId: undefined, isUnconfirmed: undefined, sentAt: undefined };
 
 /** Errors from the backend are plain records and have no code for the customer. */
 const codeOf = (error: unknown) => (error instanceof Error && isFilled(error.message) ? error.message : 'PAYMENT_FAILED');
