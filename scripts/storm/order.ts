@@ -2,13 +2,14 @@ import assert from 'node:assert/strict';
 
 import type { CustomerAddress } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
+import type { RetailOrder } from '@/core/contracts/retail';
 import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
 import { isSameWish, lastUnclearOrder, unclearOrders } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 
 import { checkoutAddress, orderAddress } from '@/features/addresses/checkoutAddress';
 import { loadCoupons } from '@/features/checkout/coupons';
-import { loadCheckoutEdits, saveCheckoutEdits } from '@/core/state/checkoutEdits';
+import { type CheckoutEdits, loadCheckoutEdits, newestNotes, saveCheckoutEdits } from '@/core/state/checkoutEdits';
 import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';
 import { preparePayment } from '@/features/checkout/preparePayment';
 
@@ -16,10 +17,10 @@ import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
 import { createPhone } from './fullPhone';
 import { launch } from './app';
-import { runningLate } from './late';
+import { pause, runningLate } from './late';
 import { connectShop, fillCart, shelf } from './shop';
 
-const typed: CheckoutAddress = {
+const own: CheckoutAddress = {
   recipient: 'Ann Lee',
   line1: ' 12 Harbour Road',
   city: 'Boston',
@@ -29,14 +30,18 @@ const typed: CheckoutAddress = {
   phone: '(617) 555-0123',
   email: 'ann@example.com ',
 };
+const friends: CheckoutAddress = { ...own, recipient: 'Bo Chen', line1: '7 High Street', postalCode: '02111' };
 
 const CODE = 'VELMORA10';
 
+/** What the customer can change their mind about. */
+type Wish = { note: string; couponCode: string | null; address: CheckoutAddress; currency: string };
+
 /**
- * Presses "Submit Order" until there is an order, while the app can end at any moment and prices change. The customer
- * changes the note, the currency and the language, and looks at "My orders" when the page says so. In the end there must be
- * one order with everything that was chosen, and one address in the address book. Another order can exist only if the
- * customer has changed their wish and knew of it.
+ * Orders goods, and then the same again with small differences. The customer presses "Submit Order" until there is an
+ * order, while the app can end at any moment and prices change. Meanwhile they want another note, coupon, address, currency
+ * or language, and look at "My orders" when the page says so. Both orders must be as the page last showed them. Another one
+ * can exist only if the customer has changed their wish and knew of it.
  */
 export async function order(given: Day): Promise<void> {
   const day = { ...given, transport: runningLateExceptAddresses(given) };
@@ -45,49 +50,113 @@ export async function order(given: Day): Promise<void> {
   const steering = createSteering(url);
   const backend = connectShop(day, fetch);
   const phone = createPhone(day);
-  const goods = shelf().slice(0, 1 + chance.below(3));
+  const count = 1 + chance.below(3);
+  const isOrdered = ({ catalogSkuId = '' }: { catalogSkuId?: string }) =>
+    goods.some((line) => line.catalogSkuId === catalogSkuId);
+  let goods = shelf().slice(0, count);
   await steering.seed('new-customer', { customerId });
-  await fillCart(backend, goods);
-  const [old] = await backend.account.listAddresses();
-  if (old && chance.happens(0.5)) await backend.account.deleteAddress({ addressId: old.id, expectedVersion: old.version });
+  const [home] = await backend.account.listAddresses();
 
   const catalogue = await backend.retail.listCheckoutServices!({ currency: 'USD' });
   const photos = catalogue.find(({ code }) => code === 'CHECKOUT_DETAIL_PHOTOS');
   assert(photos);
-  const chosen = [...includedServiceSelections(catalogue), { serviceId: photos.id, quantity: 2 }];
+  const included = includedServiceSelections(catalogue);
   const perLine = <T>(value: T) => Object.fromEntries(goods.map((line) => [checkoutLineKey(line), value]));
-  let note = 'Keep the box';
-  let settings = { currency: 'USD', language: 'en' };
-  let sent = { note, currency: '' };
-  let wasWarned = false;
   /** While the phone is full, the customer tries again. */
-  const saveChoices = async (): Promise<void> => {
-    const choices = { services: perLine(chosen), notes: perLine({ note, mediaIds: [] }) };
-    await saveCheckoutEdits(phone, customerId, choices).catch(saveChoices);
-  };
-  await saveChoices();
+  const choose = async (choices: Pick<CheckoutEdits, 'services' | 'notes'>): Promise<void> =>
+    saveCheckoutEdits(phone, customerId, choices).catch(() => choose(choices));
+
+  let language = 'en';
+  let wish: Wish = { note: '', couponCode: null, address: own, currency: 'USD' };
+  let sent = wish;
+  let shownMinor = 0;
+  let photosWanted = 0;
+  let wasWarned = false;
 
   const standing = async () => (await backend.retail.listOrders()).filter(({ status }) => status !== 'cancelled');
-  const noteOf = async (id: string) => (await backend.retail.listInstructions(id))[0]?.note;
-  const cancelEarlier = async () => {
-    log('-- looks at “My orders”, and cancels what is there');
-    for (const { id, version } of await standing()) await backend.retail.cancel({ orderId: id, expectedVersion: version });
+  const textOf = async ({ id, currency, couponCode, shippingAddressJson }: RetailOrder) => {
+    const note = (await backend.retail.listInstructions(id))[0]?.note ?? '';
+    return JSON.stringify([note, couponCode, currency, JSON.parse(shippingAddressJson).recipient]);
   };
+  const wishText = ({ note, couponCode, currency, address }: Wish) =>
+    JSON.stringify([note, couponCode, currency, address.recipient]);
 
-  const orderId = await press();
+  async function writeNote(note: string) {
+    log(`-- writes "${note}"`);
+    wish = { ...wish, note };
+    const edits = await loadCheckoutEdits(phone, customerId);
+    await choose({ ...edits, notes: perLine({ note, mediaIds: [] }) });
+  }
+
+  const seen: string[] = [];
+  for (const time of ['first', 'second']) {
+    // it may not know that the first order was placed, and the same wish then leads to it
+    if (seen.length > 0 && phone.wasFull()) break;
+    log(`-- orders for the ${time} time`);
+    goods = shelf().slice(0, count);
+    await fillCart(backend, goods);
+    wish = { ...wish, note: '', couponCode: null };
+    photosWanted = 0;
+    if (time === 'first' || chance.happens(0.5)) {
+      photosWanted = 2;
+      await choose({ services: perLine([...included, { serviceId: photos.id, quantity: 2 }]), notes: {} });
+      await writeNote('Keep the box');
+    }
+    if (chance.happens(0.7)) wish.couponCode = CODE;
+    const orderId = await press();
+
+    const orders = await standing();
+    const texts = await Promise.all(orders.map(textOf));
+    const placed = orders.find(
+      ({ id }, index) => !seen.includes(id) && (orderId ? id === orderId : texts[index] === wishText(sent)),
+    );
+    assert(placed, `The ${time} order does not exist`);
+    await check(placed);
+    seen.push(placed.id);
+    await emptyCart();
+  }
+
+  const unseen = (await standing()).filter(({ id }) => !seen.includes(id));
+  assert(unseen.length === 0 || wasWarned, `There are ${unseen.length} more orders, and the customer doesn’t know it`);
+  assert.equal(new Set(await Promise.all(unseen.map(textOf))).size, unseen.length, 'The same was ordered twice');
+
+  const book = (await backend.account.listAddresses()).filter(({ status }) => status === 'active');
+  const receivers = book.map(({ receiver }) => receiver);
+  assert.equal(new Set(receivers).size, receivers.length, 'An address was saved more than once');
+  assert(!home || book.some(({ address, receiver }) => address === home.address && receiver === home.receiver), 'Home is lost');
+
+  /** The order must be what the page last showed. */
+  async function check(placed: RetailOrder) {
+    assert.equal(await textOf(placed), wishText(sent), 'The order is an older wish');
+    assert.equal(placed.status, 'unpaid');
+    assert.equal(placed.payableTotalMinor, shownMinor, 'The order has another price than the page');
+    assert.deepEqual(placed.items.map(({ catalogSkuId }) => catalogSkuId).sort(), goods.map((line) => line.catalogSkuId).sort());
+    const photographed = placed.itemServices.filter(({ serviceDefinitionId }) => serviceDefinitionId === photos?.id);
+    const quantities = photographed.map(({ chargedQuantity }) => chargedQuantity);
+    assert.deepEqual(quantities, photosWanted ? goods.map(() => photosWanted) : [], 'The services are wrong');
+  }
+
+  /** The app removes the ordered goods, also later. */
+  async function emptyCart() {
+    for (let looks = 0; (await backend.commerce.cart()).lines.some(isOrdered); looks += 1) {
+      assert(looks < 100, 'The ordered goods are still in the cart');
+      const app = await launch(day, phone, { currency: wish.currency, language });
+      await app.cloud.refresh().catch(() => {});
+      await pause(5);
+    }
+  }
 
   /** Opens the checkout again and again until the order is placed. */
   async function press(): Promise<string | undefined> {
-    let app = await launch(day, phone, settings);
-    let addresses: CustomerAddress[] = [];
+    let app = await launch(day, phone, { currency: wish.currency, language });
     let selected: CustomerAddress | undefined;
-    let address = typed;
     let expected: number | undefined;
     for (let tries = 0; tries < 600; tries += 1) {
       if (app.hasEnded() || chance.happens(0.1)) {
-        settings = { currency: chance.pick(['USD', 'USD', 'CNY']), language: chance.pick(['en', 'zh']) };
-        log(`-- ${JSON.stringify(settings)}`);
-        app = await launch(day, phone, settings);
+        wish = { ...wish, currency: chance.pick(['USD', 'USD', 'CNY']) };
+        language = chance.pick(['en', 'zh']);
+        log(`-- ${wish.currency}, ${language}`);
+        app = await launch(day, phone, { currency: wish.currency, language });
         expected = undefined;
       }
       if (chance.happens(0.2)) app.endSoon();
@@ -98,71 +167,86 @@ export async function order(given: Day): Promise<void> {
         expected = undefined;
       }
       if (chance.happens(0.1)) {
-        note = `Gift ${tries}`;
-        log(`-- writes "${note}"`);
-        await saveChoices();
+        await writeNote(`Gift ${chance.below(3)}`);
+        expected = undefined;
+      }
+      if (chance.happens(0.1)) {
+        wish = { ...wish, couponCode: wish.couponCode ? null : CODE };
+        log(`-- wants the coupon ${wish.couponCode}`);
+        expected = undefined;
+      }
+      if (chance.happens(0.1)) {
+        wish = { ...wish, address: chance.pick([own, friends]) };
+        log(`-- orders for ${wish.address.recipient}`);
         expected = undefined;
       }
       try {
         await app.during(app.cloud.refresh());
         const lines = app.cart.getState().lines.filter((line) => line.selected);
         if (lines.length === 0) return undefined;
-        await app.during(app.cart.getState().applyCoupon(CODE));
+        await app.during(app.cart.getState().applyCoupon(wish.couponCode));
         const edits = await app.during(loadCheckoutEdits(app.storage, customerId));
-        addresses = (await app.during(app.account.listAddresses())).filter(({ status }) => status === 'active');
-        selected = addresses.find(({ id }) => id === selected?.id) ?? addresses[0];
-        // when the customer opens the page again, the saved address is there
-        if (selected?.email && chance.happens(0.5)) address = checkoutAddress(selected);
+        const addresses = (await app.during(app.account.listAddresses())).filter(({ status }) => status === 'active');
+        selected = addresses.find(({ id }) => id === selected?.id) ?? addresses.find((one) => one.defaultAddress) ?? addresses[0];
+        // a saved address is there again, in the form in which it was saved
+        const saved = addresses.find(({ receiver }) => receiver === wish.address.recipient);
+        if (saved && chance.happens(0.5)) selected = saved;
+        const address = saved && selected === saved ? checkoutAddress(saved) : wish.address;
 
-        const { currency } = settings;
+        const { currency } = wish;
         const coupons = await app.during(loadCoupons(app.retail, currency, lines));
         const services = await app.during(app.retail.listCheckoutServices!({ currency }));
-        const priced = { customerId, currency, lines, services: edits.services, couponCode: CODE };
+        const priced = { customerId, currency, lines, services: edits.services, couponCode: wish.couponCode };
         // after a placed order, the lines may leave the cart during these requests
         if (app.cart.getState().lines.every((line) => !line.selected)) return undefined;
         const draft = app.checkoutStore.getState();
         const coupon = appliedCoupon(coupons, priced);
-        const choices = { serviceSelections: edits.services, notes: edits.notes };
-        const wish = {
+        const choices = {
+          serviceSelections: { ...perLine(included), ...edits.services },
+          notes: newestNotes(edits.notes, lines),
+        };
+        const wanted = {
           address: orderAddress(address, selected),
-          couponCode: CODE,
+          couponCode: wish.couponCode,
           lines: checkoutLines(lines, currency, choices),
         };
-        const known = unclearOrders(draft, customerId).find((earlier) => isSameWish(earlier, wish));
+        const known = unclearOrders(draft, customerId).find((earlier) => isSameWish(earlier, wanted));
         if (!known && lastUnclearOrder(draft, customerId)) {
           wasWarned = true;
-          if (!coupon || chance.happens(0.5)) await cancelEarlier();
+          if ((wish.couponCode && !coupon) || chance.happens(0.5)) await cancelUnseen();
         }
-        if (!known && !coupon) {
-          assert(wasWarned, 'The coupon was lost without a message');
+        if (!known && wish.couponCode && !coupon) {
+          // it belongs to an order that the customer has seen, or was warned of
+          assert(wasWarned || seen.length > 0, 'The coupon was lost without a message');
+          wish = { ...wish, couponCode: null };
           continue;
         }
-        const amounts = known ?? estimatedAmounts(priced, services, [], coupon);
+        const amounts = known ?? estimatedAmounts(priced, services, included, coupon);
         log('-- submits');
-        sent = { note, currency };
+        sent = wish;
+        shownMinor = expected ?? amounts.payableMinor;
         const outcome = await app.during(
           preparePayment(
-            {
-              address,
-              currency,
-              ...choices,
-              inspectionFeeMinor: amounts.inspectionFeeMinor,
-              expectedPayableMinor: expected ?? amounts.payableMinor,
-            },
+            { address, currency, ...choices, inspectionFeeMinor: amounts.inspectionFeeMinor, expectedPayableMinor: shownMinor },
             {
               service: app.service,
               addressBook: app.account,
               selected,
-              onAddressSaved: (saved) => (selected = saved),
+              onAddressSaved: (written) => (selected = written),
               refreshCart: () => app.cloud.refresh(),
               isCurrent: () => true,
             },
           ),
         );
         log(`-- ${outcome?.kind}`);
-        if (outcome?.kind === 'placed') return outcome.orderId;
         assert.notEqual(outcome?.kind, 'invalid-address');
         if (outcome?.kind === 'amount-changed') expected = app.checkoutStore.getState().payableMinor;
+        if (outcome?.kind !== 'placed') continue;
+        // the page of the order says that its price is another one
+        const isCartEmpty = app.checkoutStore.getState().cartConsumedOrderId === outcome.orderId;
+        assert(!isCartEmpty || !app.cart.getState().couponCode, 'The cart still has the coupon of the order');
+        if (outcome.priceChanged) shownMinor = (await backend.retail.get(outcome.orderId)).order.payableTotalMinor;
+        return outcome.orderId;
       } catch (error) {
         if (error instanceof assert.AssertionError) throw error;
         log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
@@ -171,31 +255,12 @@ export async function order(given: Day): Promise<void> {
     throw new Error('The checkout is stuck');
   }
 
-  const orders = await standing();
-  const wishes = await Promise.all(orders.map(async ({ id, currency }) => ({ note: await noteOf(id), currency })));
-  assert.equal(new Set(wishes.map((wish) => JSON.stringify(wish))).size, orders.length, 'The same was ordered twice');
-  assert(orders.length === 1 || wasWarned, `There are ${orders.length} orders, and the customer doesn’t know it`);
-  const placed = orders[wishes.findIndex((wish) => JSON.stringify(wish) === JSON.stringify(sent))];
-  assert(placed, 'The order has an old note or currency');
-  assert(!orderId || placed.id === orderId, 'The app opened another order');
-  assert.equal(placed.status, 'unpaid');
-  assert.equal(placed.couponCode, CODE);
-  assert.deepEqual(
-    placed.items.map(({ catalogSkuId }) => catalogSkuId).sort(),
-    goods.map(({ catalogSkuId }) => catalogSkuId).sort(),
-  );
-  const photographed = placed.itemServices.filter(
-    ({ serviceDefinitionId, chargedQuantity }) => serviceDefinitionId === photos.id && chargedQuantity === 2,
-  );
-  assert.equal(photographed.length, goods.length, 'Services are missing');
-
-  const book = (await backend.account.listAddresses()).filter(({ status }) => status === 'active');
-  assert.equal(book.length, 1, 'The address was saved more than once');
-  assert.deepEqual(
-    JSON.parse(placed.shippingAddressJson),
-    orderAddress(checkoutAddress(book[0]!), book[0]),
-    'The order has another address',
-  );
+  async function cancelUnseen() {
+    log('-- looks at “My orders”, and cancels what is new there');
+    for (const { id, version } of await standing()) {
+      if (!seen.includes(id)) await backend.retail.cancel({ orderId: id, expectedVersion: version });
+    }
+  }
 }
 
 /** The backend takes no key for a new address. So one that arrives late is saved twice, whatever the app does. */

@@ -51,7 +51,10 @@ export async function forgetCheckoutEdits(storage: KeyValueStorage, customerId: 
   const ordered = lines.map(checkoutLineKey);
   const without = <T>(choices: Record<string, T>) =>
     Object.fromEntries(Object.entries(choices).filter(([key]) => !ordered.includes(key)));
-  await saveCheckoutEdits(storage, customerId, { services: without(services), notes: without(notes) });
+  const left = { services: without(services), notes: without(notes) };
+  const isEmpty = Object.keys({ ...left.services, ...left.notes }).length === 0;
+  // this works on a full phone, too
+  await (isEmpty ? storage.removeItem(keyOf(customerId)) : saveCheckoutEdits(storage, customerId, left));
 }
 
 export const noteInCart = ({ note = '', mediaIds = [] }: Partial<CheckoutNoteValue>): CheckoutNoteValue => ({ note, mediaIds });

@@ -1,4 +1,6 @@
 import { createQueue } from '@/core/async/queue';
+import type { CheckoutLine } from '@/core/contracts/checkout';
+import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { isSameCoupon } from '@/core/rules/couponCodes';
 import type { CartStore } from '@/core/state/cart';
 import type { CheckoutAttempt } from '@/core/state/checkoutAttempt';
@@ -19,14 +21,20 @@ export function createGoodsRemoval(cart: CartStore, checkoutStore: CheckoutStore
       const { ownerCustomerId, lines, couponCode, repositoryOrderId, cartConsumedOrderId } = checkoutStore.getState();
       if (!ownerCustomerId || !repositoryOrderId || cartConsumedOrderId === repositoryOrderId) return;
       await attempt.whileCurrent(cart.getState().clearPurchased(lines, repositoryOrderId));
-      // choices that can't be read are refused at the next checkout, and those on a full phone are shown there
-      await attempt.whileCurrent(forgetCheckoutEdits(storage, ownerCustomerId, lines).catch(() => {}));
-      if (couponCode && isSameCoupon(couponCode, cart.getState().couponCode)) {
-        await attempt.whileCurrent(cart.getState().applyCoupon(null));
-      }
+      // after a restart this can run again, and then the customer may have added the same goods for their next order
+      const inCart = cart.getState().lines.map(checkoutLineKey);
+      const gone = lines.filter((line) => !inCart.includes(checkoutLineKey(line)));
+      if (gone.length > 0) await attempt.whileCurrent(forgetChoices(ownerCustomerId, gone, couponCode));
       const draft = checkoutStore.getState();
       await attempt.whileCurrent(draft.replace({ ...draft, cartConsumedOrderId: repositoryOrderId }));
     });
+
+  /** The order is valid even if the phone can't change what it has stored. The next checkout shows what is left. */
+  async function forgetChoices(customerId: string, lines: CheckoutLine[], usedCoupon: string | null) {
+    await forgetCheckoutEdits(storage, customerId, lines).catch(() => {});
+    const { couponCode, applyCoupon } = cart.getState();
+    if (usedCoupon && isSameCoupon(usedCoupon, couponCode)) await applyCoupon(null);
+  }
 
   return {
     remove,
