@@ -86,6 +86,8 @@ export async function checkout(day: Day): Promise<void> {
         log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
         if (app.hasEnded()) app = await launch(day, phone);
         const [placed] = await standing();
+        // found under "My orders"
+        if (placed && chance.happens(0.05)) return placed;
         if (placed && chance.happens(0.1)) await cancel(placed);
         else if (!isCartEmpty(error)) continue;
         else if (placed) return placed;

@@ -9,7 +9,7 @@ export type LineChoices = {
   notes?: Record<string, { note: string; mediaIds: string[] }>;
 };
 
-export type LineName = Pick<CartLine, 'productId' | 'sku'>;
+type LineName = Pick<CartLine, 'productId' | 'sku'>;
 
 export const checkoutLineKey = ({ productId, sku }: LineName): string => `${productId}:${sku}`;
 

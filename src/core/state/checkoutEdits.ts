@@ -1,7 +1,7 @@
 import type { CartLine } from '@/core/contracts/cart';
-import type { ServiceSelection } from '@/core/contracts/checkout';
+import type { CheckoutLine, ServiceSelection } from '@/core/contracts/checkout';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
-import { checkoutLineKey, type LineName } from '@/core/rules/checkoutLines';
+import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { retailServiceRules, serviceQuantityLimit } from '@/core/rules/retailServices';
 import { fieldsOf, isCount, isListOf, isOptional, isText, isTextUpTo } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
@@ -45,13 +45,23 @@ export async function saveCheckoutEdits(
   await storage.setItem(keyOf(ownerCustomerId), JSON.stringify(edits));
 }
 
-/** Call this when lines were ordered: the next order of the same products begins without the old services and notes. */
-export async function forgetCheckoutEdits(storage: KeyValueStorage, customerId: string, lines: readonly LineName[]) {
+/**
+ * Deletes the choices that were ordered, so that the next order of the same products begins without them. Newer ones stay,
+ * because this can run again after a restart.
+ */
+export async function forgetCheckoutEdits(storage: KeyValueStorage, customerId: string, lines: readonly CheckoutLine[]) {
   const { services, notes } = await loadCheckoutEdits(storage, customerId);
-  const ordered = lines.map(checkoutLineKey);
-  const without = <T>(choices: Record<string, T>) =>
-    Object.fromEntries(Object.entries(choices).filter(([key]) => !ordered.includes(key)));
-  const left = { services: without(services), notes: without(notes) };
+  const without = <T>(choices: Record<string, T>, isOrdered: (choice: T, line: CheckoutLine) => boolean) =>
+    Object.fromEntries(
+      Object.entries(choices).filter(([key, choice]) => {
+        const line = lines.find((one) => checkoutLineKey(one) === key);
+        return !line || !isOrdered(choice, line);
+      }),
+    );
+  const left = {
+    services: without(services, (chosen, line) => isSame(chosen, line.services)),
+    notes: without(notes, (written, line) => isSame(noteInCart(written), noteInCart(line))),
+  };
   const isEmpty = Object.keys({ ...left.services, ...left.notes }).length === 0;
   // this works on a full phone, too
   await (isEmpty ? storage.removeItem(keyOf(customerId)) : saveCheckoutEdits(storage, customerId, left));
@@ -65,7 +75,7 @@ export const newestNotes = (notes: CheckoutEdits['notes'], lines: readonly CartL
     lines.flatMap((line) => {
       const key = checkoutLineKey(line);
       const written = Object.hasOwn(notes, key) ? notes[key] : undefined;
-      const isNewest = !written?.replaced || JSON.stringify(written.replaced) === JSON.stringify(noteInCart(line));
+      const isNewest = !written?.replaced || isSame(written.replaced, noteInCart(line));
       return written && isNewest ? [[key, noteInCart(written)]] : [];
     }),
   );
@@ -81,6 +91,8 @@ export const checkoutServicesNeedReview = (
     if (!service || service.requiresQuote || quantity > serviceQuantityLimit(service, productQuantity)) return true;
     return retailServiceRules(service).instructionsRequired && !instructions.trim();
   });
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 const keyOf = (customerId: string): StoredKey => `velmora.checkout-edits.${encodeURIComponent(customerId)}`;
 

@@ -1,6 +1,5 @@
 import { createQueue } from '@/core/async/queue';
 import type { CheckoutLine } from '@/core/contracts/checkout';
-import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { isSameCoupon } from '@/core/rules/couponCodes';
 import type { CartStore } from '@/core/state/cart';
 import type { CheckoutAttempt } from '@/core/state/checkoutAttempt';
@@ -20,11 +19,9 @@ export function createGoodsRemoval(cart: CartStore, checkoutStore: CheckoutStore
       attempt.requireCurrent();
       const { ownerCustomerId, lines, couponCode, repositoryOrderId, cartConsumedOrderId } = checkoutStore.getState();
       if (!ownerCustomerId || !repositoryOrderId || cartConsumedOrderId === repositoryOrderId) return;
+      // first, because the cart may not answer before the customer wants the same goods again
+      await attempt.whileCurrent(forgetChoices(ownerCustomerId, lines, couponCode));
       await attempt.whileCurrent(cart.getState().clearPurchased(lines, repositoryOrderId));
-      // after a restart this can run again, and then the customer may have added the same goods for their next order
-      const inCart = cart.getState().lines.map(checkoutLineKey);
-      const gone = lines.filter((line) => !inCart.includes(checkoutLineKey(line)));
-      if (gone.length > 0) await attempt.whileCurrent(forgetChoices(ownerCustomerId, gone, couponCode));
       const draft = checkoutStore.getState();
       await attempt.whileCurrent(draft.replace({ ...draft, cartConsumedOrderId: repositoryOrderId }));
     });
