@@ -58,13 +58,10 @@ export async function forgetCheckoutEdits(storage: KeyValueStorage, customerId: 
         return !line || !isOrdered(choice, line);
       }),
     );
-  const left = {
+  await saveCheckoutEdits(storage, customerId, {
     services: without(services, (chosen, line) => isSame(chosen, line.services)),
     notes: without(notes, (written, line) => isSame(noteInCart(written), noteInCart(line))),
-  };
-  const isEmpty = Object.keys({ ...left.services, ...left.notes }).length === 0;
-  // this works on a full phone, too
-  await (isEmpty ? storage.removeItem(keyOf(customerId)) : saveCheckoutEdits(storage, customerId, left));
+  });
 }
 
 export const noteInCart = ({ note = '', mediaIds = [] }: Partial<CheckoutNoteValue>): CheckoutNoteValue => ({ note, mediaIds });
