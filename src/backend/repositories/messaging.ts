@@ -1,5 +1,7 @@
 import { segment } from '@/backend/client/durableId';
+import { createUnavailableError } from '@/backend/client/errors';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { isRecord } from '@/backend/client/json';
 import { firstPage } from '@/backend/client/pages';
 import {
   flag,
@@ -159,14 +161,17 @@ const pathIn = (value: unknown) => [safeAuthNext(text(value))].find((path) => pa
 
 const SENDERS: Readonly<Record<string, ChannelMessage['sender']>> = { CUSTOMER: 'customer', SYSTEM: 'system' };
 
-const thread = (answer: unknown, channelId: string): ChannelMessage[] =>
-  listOrNone(record(answer).messages, record).map((message) => ({
+function thread(answer: unknown, channelId: string): ChannelMessage[] {
+  // after a message without an answer, the ticket shows whether it was sent
+  if (!isRecord(answer)) throw createUnavailableError();
+  return listOrNone(answer.messages, record).map((message) => ({
     id: idText(message.id),
     channelId,
     sender: pick(text(message.senderType).toUpperCase(), SENDERS, 'support'),
     text: text(message.content),
     createdAt: toIsoString(message.createdAt),
   }));
+}
 
 const CHANNELS: readonly NotificationChannel[] = ['in_app', 'email', 'sms', 'whatsapp'];
 const CATEGORIES: readonly NotificationCategory[] = ['order', 'account', 'marketing', 'activity'];

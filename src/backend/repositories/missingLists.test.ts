@@ -9,12 +9,17 @@ import { createRetailOrderRepository } from '@/backend/repositories/retail';
 test.each<[string, (client: HttpClient) => Promise<unknown>]>([
   ['addresses', (client) => createAccountRepository(client).listAddresses()],
   ['viewed products', (client) => createMemberActivityRepository(client).listViews()],
-  ['messages', (client) => createMessagingRepository(client).getMessages('consult:1')],
   ['orders', (client) => createRetailOrderRepository(client).listOrders()],
   ['shipments', (client) => createRetailOrderRepository(client).listRetailConsolidations()],
 ])('an answer without a list of %s is a failure, not an empty list', async (_, read) => {
   for (const answer of ['', {}, envelope(undefined), envelope('gone')])
     await expect(read(scriptedClient({ '*': answer }).client)).rejects.toBeDefined();
+});
+
+test('a ticket may have no messages, but an answer without a ticket is a failure', async () => {
+  const read = (answer: unknown) => createMessagingRepository(scriptedClient({ '*': answer }).client).getMessages('consult:1');
+  for (const answer of ['', envelope(null), envelope('gone')]) await expect(read(answer)).rejects.toBeDefined();
+  expect(await read(envelope({ messages: null }))).toEqual([]);
 });
 
 test.each<[string, (client: HttpClient) => Promise<unknown>]>([
