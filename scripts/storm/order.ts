@@ -9,7 +9,7 @@ import { includedServiceSelections } from '@/core/rules/retailServices';
 
 import { checkoutAddress, orderAddress } from '@/features/addresses/checkoutAddress';
 import { loadCoupons } from '@/features/checkout/coupons';
-import { type CheckoutEdits, loadCheckoutEdits, newestNotes, saveCheckoutEdits } from '@/core/state/checkoutEdits';
+import { type CheckoutEdits, loadCheckoutEdits, newestNotes, noteInCart, saveCheckoutEdits } from '@/core/state/checkoutEdits';
 import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';
 import { preparePayment } from '@/features/checkout/preparePayment';
 
@@ -81,11 +81,20 @@ export async function order(given: Day): Promise<void> {
   const wishText = ({ note, couponCode, currency, address }: Wish) =>
     JSON.stringify([note, couponCode, currency, address.recipient]);
 
+  /** At checkout, or in the cart. The last one counts. */
   async function writeNote(note: string) {
-    log(`-- writes "${note}"`);
+    log(`-- writes "${note}" at checkout`);
     wish = { ...wish, note };
-    const edits = await loadCheckoutEdits(phone, customerId);
-    await choose({ ...edits, notes: perLine({ note, mediaIds: [] }) });
+    const { lines } = await backend.commerce.cart();
+    const written = lines.map((line) => [checkoutLineKey(line), { note, mediaIds: [], replaced: noteInCart(line) }]);
+    await choose({ ...(await loadCheckoutEdits(phone, customerId)), notes: Object.fromEntries(written) });
+  }
+  async function writeNoteInCart(note: string) {
+    log(`-- writes "${note}" in the cart`);
+    const { lines } = await backend.commerce.cart();
+    if (lines.length === 0) return;
+    wish = { ...wish, note };
+    await fillCart(backend, shelf().slice(0, count), note);
   }
 
   const seen: string[] = [];
@@ -167,7 +176,7 @@ export async function order(given: Day): Promise<void> {
         expected = undefined;
       }
       if (chance.happens(0.1)) {
-        await writeNote(`Gift ${chance.below(3)}`);
+        await (chance.happens(0.3) ? writeNoteInCart(`In the cart ${tries}`) : writeNote(`Gift ${chance.below(3)}`));
         expected = undefined;
       }
       if (chance.happens(0.1)) {

@@ -43,11 +43,13 @@ export const shelf = () =>
       };
     });
 
+type Shop = Pick<ReturnType<typeof connectShop>, 'commerce'>;
+
 /** Call this before the connection gets bad. */
-export async function fillCart({ commerce }: Pick<ReturnType<typeof connectShop>, 'commerce'>, goods: ReturnType<typeof shelf>) {
+export async function fillCart({ commerce }: Shop, goods: ReturnType<typeof shelf>, note = '') {
   for (const { productId, catalogSkuId, unitPriceMinor: expectedPriceMinor, quantity } of goods) {
     const { version } = await commerce.cart();
-    const line: CartUpsert = { productId, catalogSkuId, expectedPriceMinor, quantity, selected: true, note: '', mediaIds: [] };
+    const line: CartUpsert = { productId, catalogSkuId, expectedPriceMinor, quantity, selected: true, note, mediaIds: [] };
     await commerce.changeCart({ action: 'upsert', ...line, expectedVersion: version, mutationId: `fill${version}` });
   }
 }
