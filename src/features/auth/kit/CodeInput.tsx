@@ -90,7 +90,7 @@ function codeAfterEdit(value: string, text: string, isRefused: boolean): string 
   let start = 0;
   while (start < value.length && value[start] === text[start]) start++;
   let end = 0;
-  while (end < value.length - start && value.at(-1 - end) === text.at(-1 - end)) end++;
+  while (end < Math.min(value.length, text.length) - start && value.at(-1 - end) === text.at(-1 - end)) end++;
   const isTyped = start + end === value.length;
   if (!isTyped) return text;
   const typed = text.slice(start, text.length - end);

@@ -30,9 +30,12 @@ test('ignores a character after a complete code, and starts a new code after a r
 test.each([
   ['12', false, '912', '129'],
   ['12', false, '1', '1'],
+  ['11', false, '1', '1'],
+  ['11', false, '111', '111'],
   ['123456', true, '9123456', '9'],
   ['123456', true, '1293456', '9'],
   ['123456', true, '12345', '12345'],
+  ['123455', true, '12345', '12345'],
 ])('new characters are added at the end: "%s" (refused: %s) changed to "%s" gives "%s"', async (value, invalid, typed, code) => {
   const onChange = jest.fn();
   await render(<CodeInput value={value} invalid={invalid} onChange={onChange} />);
