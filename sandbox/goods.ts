@@ -27,6 +27,9 @@ export type Good = ReturnType<typeof putOnSale>;
 /** Includes products that are no longer for sale, because wishlists and orders still contain them. */
 export const goods = (): Good[] => shop.products;
 
+/** Without it, nobody knows a price any more. */
+export const isForSale = ({ status }: Good) => status === 'ACTIVE';
+
 /** The product with this slug, which must exist. */
 export const goodOf = (slug: string): Good => goods().find((one) => one.slug === slug)!;
 

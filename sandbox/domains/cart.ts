@@ -1,7 +1,7 @@
-import type { ServerCart, ServerCartLine } from '@/core/contracts/cart';
+import type { ServerCartLine } from '@/core/contracts/cart';
 import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 
-import { findOption, goods, pricing } from '../goods';
+import { findOption, goods, isForSale, pricing } from '../goods';
 import { both } from '../languages';
 import { routes } from '../router';
 import { requireCustomer, requireText, requireWhole } from '../rules';
@@ -140,16 +140,19 @@ const without = (lines: KeptLine[], bought: Bought[]) =>
 const quantityOf = (goods: Bought[], { catalogSkuId: wanted }: Bought): number =>
   goods.reduce((sum, { catalogSkuId, quantity }) => sum + (catalogSkuId === wanted ? quantity : 0), 0);
 
-function show(customerId: string, query: URLSearchParams): ServerCart {
+function show(customerId: string, query: URLSearchParams) {
   const cart = cartOf(customerId);
   const { version, lines } = cart;
   cart.currency = currencyOf(query);
   return { version, lines: lines.map((line) => toWire(line, currencyOf(query))) };
 }
 
-function toWire(line: KeptLine, currency: string): ServerCartLine {
+/** A product that is gone has no price. */
+type SentLine = Omit<ServerCartLine, 'unitPriceMinor'> & { unitPriceMinor: number | null };
+
+function toWire(line: KeptLine, currency: string): SentLine {
   const { product, option } = requireOption(line.catalogSkuId);
-  const { priceMinor, referenceCnyMinor } = priceOf(option, currency);
+  const price = isForSale(product) ? priceOf(option, currency) : null;
   return {
     ...line,
     productId: product.id,
@@ -161,8 +164,8 @@ function toWire(line: KeptLine, currency: string): ServerCartLine {
     sourcePlatform: product.sourcePlatform,
     variantName: option.name,
     variantValue: option.value,
-    unitPriceMinor: priceMinor,
-    referencePriceCnyMinor: referenceCnyMinor,
+    unitPriceMinor: price?.priceMinor ?? null,
+    referencePriceCnyMinor: price?.referenceCnyMinor,
     currency,
     available: option.stockQuantity,
     stockKnown: true,

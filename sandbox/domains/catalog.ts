@@ -1,6 +1,6 @@
 import { CATEGORIES, isWithin } from '../categories';
 import { deliveryFacts } from '../delivery';
-import { type Good, goods, pricing } from '../goods';
+import { type Good, goods, isForSale, pricing } from '../goods';
 import { draw, viewOf } from '../drawings';
 import { PHOTOGRAPHED } from '../photographed';
 import { readsChinese } from '../languages';
@@ -56,7 +56,7 @@ export const catalogRoutes = routes({
 const shelf = (): Good[] =>
   Array.from({ length: catalog.repeats }, (_, round) =>
     goods()
-      .filter(({ status }) => status === 'ACTIVE')
+      .filter(isForSale)
       .map((good, index) => (catalog.repeats > 1 ? repeated(good, round, index) : good)),
   ).flat();
 
@@ -139,7 +139,7 @@ const snapshotFor = (request: Pick<SandboxRequest, 'headers'>) => (good: Good) =
     shopName: good.shopName,
     sourcePlatform: good.sourcePlatform,
     channelCodes: channelsOf(good.sourcePlatform),
-    minPrice: sourcePrice(Math.min(...good.variants.map(({ priceMinor }) => priceMinor))),
+    minPrice: isForSale(good) ? sourcePrice(Math.min(...good.variants.map(({ priceMinor }) => priceMinor))) : null,
     currency: 'USD',
     status: good.status,
     fetchedAt: good.listedAt,
@@ -162,7 +162,7 @@ function detail(good: Good, request: Pick<SandboxRequest, 'headers'>) {
     skus: good.variants.map((variant) => ({
       id: variant.catalogSkuId,
       externalSkuId: variant.sku,
-      price: sourcePrice(variant.priceMinor),
+      price: isForSale(good) ? sourcePrice(variant.priceMinor) : null,
       stockQuantity: variant.stockQuantity,
       specificationJson: variant.specificationJson,
       imageUrl: variant.imageUrl,

@@ -8,7 +8,7 @@ import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
 import { supportReply } from '../staff';
 import { keepForEach, nextId } from '../state';
-import { page, refuse } from '../wire';
+import { listOrNull, page, refuse } from '../wire';
 
 const centreOf = keepForEach(() => ({
   tickets: [] as ReturnType<typeof newTicket>[],
@@ -44,7 +44,10 @@ export const messageRoutes = routes({
       centreOf(requireCustomer(request).id).tickets.map(({ ticket }) => ticket),
       request.query,
     ),
-  'GET /client/storefront/support/tickets/:id': (request) => requireTicket(request),
+  'GET /client/storefront/support/tickets/:id': (request) => {
+    const { ticket, messages } = requireTicket(request);
+    return { ticket, messages: listOrNull(messages) };
+  },
 
   'POST /client/storefront/support/tickets': (request) => {
     const { tickets } = centreOf(requireCustomer(request).id);
@@ -68,7 +71,7 @@ export const messageRoutes = routes({
   },
 });
 
-/** Asks the support these questions, in one conversation. */
+/** Asks the support these questions, in one conversation. Without a question, the support has only opened it. */
 export function talk(customerId: string, ...questions: string[]): string {
   const { tickets } = centreOf(customerId);
   const opened = newTicket(questions[0] ?? '');
@@ -78,7 +81,7 @@ export function talk(customerId: string, ...questions: string[]): string {
 }
 
 const newTicket = (subject: string) => ({
-  ticket: { id: nextId(), subject, updatedAt: '' },
+  ticket: { id: nextId(), subject, updatedAt: now() },
   messages: [] as { id: string; senderType: string; content: string; createdAt: string }[],
 });
 

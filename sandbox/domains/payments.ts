@@ -101,11 +101,13 @@ export const paymentRoutes = routes({
     const amount = request.query.get('amount') ?? '0';
     if (!/^\d+(\.\d{1,2})?$/.test(amount)) refuse(400, 400, 'amount must be a decimal text');
     const currency = request.query.get('currency') ?? 'USD';
-    return methods().map(({ code, name, share }) => ({
-      code,
-      name,
-      ...quote(Math.round(Number(amount) * 100), currency, share),
-    }));
+    return methods().map(({ code, name, share }) => {
+      const price = quote(Math.round(Number(amount) * 100), currency, share);
+      if (code !== 'EASYPAY') return { code, name, ...price };
+      // this provider has its own names, and numbers in place of texts
+      const [serviceFee, totalAmount] = [Number(price.serviceFee), Number(price.totalAmount)];
+      return { paymentMethod: code, displayName: name, currency, serviceFee, totalAmount };
+    });
   },
 
   'GET /client/payments/by-number/:number': (request) =>
@@ -201,8 +203,12 @@ function quote(amountMinor: number, currency: string, share: number) {
   return { currency, serviceFee: decimal(feeMinor), totalAmount: decimal(amountMinor + feeMinor) };
 }
 
+/** "12.5" is the same amount as "12.50". */
 const isSame = (price: object, confirmed: unknown) =>
-  Object.entries(price).every(([name, value]) => Object(confirmed)[name] === value);
+  Object.entries(price).every(([name, value]) => {
+    const other = Object(confirmed)[name];
+    return other === value || Number(other) === Number(value);
+  });
 
 function nextAction(request: Pick<SandboxRequest, 'headers'>, attempt?: Attempt) {
   if (attempt?.status !== 'PENDING') return null;
@@ -225,5 +231,6 @@ const toWire = ({ id, paymentNo, businessType, businessReference, currency, stat
   currency,
   status,
   version,
-  paymentMethod: payment.paymentMethod,
+  // the finance service writes it in another way than the list of methods
+  paymentMethod: payment.paymentMethod?.toLowerCase() ?? null,
 });

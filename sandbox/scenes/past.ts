@@ -1,5 +1,6 @@
 // The history with which the demo customer starts.
 import { readAll } from '../inbox';
+import { talk } from '../domains/messages';
 import { withdraw } from '../domains/wallet';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
@@ -40,6 +41,7 @@ scene('past', (customerId) => {
   );
   daysAgo(9, () => moveShipment(customerId, deskBox, 'IN_TRANSIT'));
   daysAgo(15, () => moveOn(customerId, withdrawal, 'PAID'));
+  daysAgo(10, () => talk(customerId));
   showInterest(customerId);
   readAll(customerId);
 
