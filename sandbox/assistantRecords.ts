@@ -28,6 +28,7 @@ export function answerAboutParcels(customerId: string, question: string): string
   const say = inLanguageOf(question);
   const parcels = parcelsOf(customerId);
   if (/arriv|到仓|到货/i.test(question)) return arrivals(parcels, say);
+  if (/where|track|my parcel|到哪|在哪/i.test(question)) return whereabouts(customerId, say);
   if (/combine|together|合箱|合并/i.test(question)) return combining(parcels.filter(isReady), say);
   return shippingOptions(parcels.filter(isReady), say);
 }
@@ -87,8 +88,23 @@ function combining(ready: Parcel[], say: Say): string {
   return `## ${heading}\n\n${list(names)}\n\n${price}`;
 }
 
+function whereabouts(customerId: string, say: Say): string {
+  const travelling = shipmentsOf(customerId).filter(({ order }) => !['DELIVERED', 'CANCELLED'].includes(order.status));
+  const rows = travelling
+    .slice(0, 5)
+    .map(({ order }) => `**${order.shippingNo}**${say(': ', '：')}${say(...stateOf(order.status))}`);
+  const heading = say('Your shipments', '你的运单');
+  return [rows.length > 0 ? `## ${heading}\n\n${list(rows)}` : '', arrivals(parcelsOf(customerId), say)]
+    .filter(Boolean)
+    .join('\n\n');
+}
+
 function shippingOptions(ready: Parcel[], say: Say): string {
   const open = ratesFor(ready).flatMap((rate) => (rate.eligible ? [rate] : []));
+  if (open.length === 0 && ready.length > 1) {
+    const note = say('Your items don’t fit into one box. Ship them separately.', '商品合在一箱会超出限制，请分批发货。');
+    return `${note}\n\n${shippingOptions(ready.slice(0, 1), say)}`;
+  }
   const rows = [...open]
     .sort((a, b) => minor(a.payableTotal) - minor(b.payableTotal))
     .map(({ channelDetails, payableTotal, transitDaysMin, transitDaysMax }) => {
@@ -101,7 +117,7 @@ function shippingOptions(ready: Parcel[], say: Say): string {
   const what =
     ready.length > 0
       ? say(
-          `For ${ready.length === 1 ? 'the item that is' : `the ${ready.length} items that are`} ready to ship`,
+          `For ${ready.length === 1 ? 'an item that is' : `the ${ready.length} items that are`} ready to ship`,
           `按仓库中 ${ready.length} 件可发货商品计算`,
         )
       : say('For a parcel of 1 kg', '按 1 公斤包裹计算');
@@ -114,14 +130,27 @@ function shippingOptions(ready: Parcel[], say: Say): string {
 
 const STATUSES = new Map<string, [english: string, chinese: string]>([
   ['UNPAID', ['awaiting payment', '待付款']],
-  ['PAID', ['paid, we are buying it', '已付款，采购中']],
+  ['PAID', ['paid, we are working on it', '已付款，处理中']],
   ['FULFILLING', ['on its way to our warehouse, or already there', '运往仓库或已到仓']],
   ['SHIPPED', ['on its way to you', '国际运输中']],
   ['COMPLETED', ['completed', '已完成']],
   ['CANCELLED', ['cancelled', '已取消']],
   ['REFUNDING', ['being refunded', '退款中']],
   ['CLOSED', ['refunded', '已退款']],
+  // orders from links
+  ['PURCHASING', ['paid, we are buying it', '已付款，采购中']],
+  ['PENDING_INBOUND', ['on its way to our warehouse', '运往仓库']],
+  ['INBOUND', ['in our warehouse', '已到仓']],
+  ['ABNORMAL', ['sold out and refunded', '缺货，已退款']],
+  // shipments
+  ['QUOTED', ['awaiting payment', '待付款']],
+  ['PACKING', ['being packed', '打包中']],
+  ['DELIVERED', ['delivered', '已送达']],
+  ['EXCEPTION', ['missing, we search for it', '运输异常，查询中']],
 ]);
+
+/** What is in no other state is travelling. */
+export const stateOf = (status: string) => STATUSES.get(status) ?? (['on its way to you', '国际运输中'] as const);
 
 export function answerAboutOrders(customerId: string, question: string): string {
   const say = inLanguageOf(question);
@@ -138,7 +167,7 @@ function orderStates(customerId: string, say: Say): string {
     const title = order.items[0]?.title ?? '';
     const name = named(title, say);
     const more = order.items.length > 1 ? say(` and ${order.items.length - 1} more`, ` 等 ${order.items.length} 件`) : '';
-    return `**${order.orderNo}** ${name}${more}${say(': ', '：')}${say(...(STATUSES.get(order.status) ?? [order.status, order.status]))}`;
+    return `**${order.orderNo}** ${name}${more}${say(': ', '：')}${say(...stateOf(order.status))}`;
   });
   return `## ${say('Your latest orders', '最近的订单')}\n\n${list(rows)}`;
 }

@@ -22,11 +22,16 @@ export interface Question {
   shown: string[];
 }
 
+const PARCELS = /parcel|shipment|shipping|customs|my warehouse|包裹|运单|物流|运输|清关|到仓/i;
+const ORDERS = /refund|\breturn|my order|order status|complain|address|different item|wrong item|退款|退货|订单|投诉|地址/i;
+
 export function answerTo(question: Question): Answer {
   const { text, agent, pictures, customerId } = question;
   if (text.includes('"productFound"')) return recognise(text, pictures[0] ?? '');
-  if (agent === 'logistics') return { text: answerAboutParcels(customerId, text) };
-  if (agent === 'support') return { text: answerAboutOrders(customerId, text) };
+  // customers ask the first assistant that they see
+  const isAbout = (subject: RegExp) => agent === 'shopping' && subject.test(text);
+  if (agent === 'logistics' || isAbout(PARCELS)) return { text: answerAboutParcels(customerId, text) };
+  if (agent === 'support' || isAbout(ORDERS)) return { text: answerAboutOrders(customerId, text) };
   return shoppingAnswer(question);
 }
 

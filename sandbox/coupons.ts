@@ -32,7 +32,7 @@ const COUPONS: Coupon[] = [
     value: 500,
     minSpendMinor: 10_000,
   },
-  { id: '9004', code: 'HELLO3', name: both('For the first order', '首单优惠'), currency: 'USD', value: 300 },
+  { id: '9004', code: 'HELLO3', name: both('A small gift', '小小心意'), currency: 'USD', value: 300 },
   { id: '9003', code: 'SPRING8', name: both('Spring saving', '春季优惠'), currency: 'USD', value: 800, expiresAt: LONG_AGO },
 ];
 

@@ -1,5 +1,5 @@
 // What can be added to a shipment: work of the packers, and insurance.
-import { both } from './languages';
+import { both, inChinese } from './languages';
 import { decimal } from './wire';
 
 /** "from": the price grows with the weight. "carrier": every carrier has its own. */
@@ -249,6 +249,13 @@ export const INSURANCES = [
     description: both('Only for freight that is paid in yuan.', '仅限以人民币支付的运费。'),
     basisLabel: OF_INSURED,
   },
-].map((offer) => ({ currency: 'USD', ...offer, termsUrl: terms(offer.code) }));
+].map((offer) => ({ currency: 'USD', ...offer, basisLabel: basisOf(offer), termsUrl: terms(offer.code) }));
+
+/** Small parcels cost more than the percentage. */
+function basisOf({ basisLabel, minPremium }: { basisLabel: string; minPremium?: string }): string {
+  return minPremium
+    ? both(`${basisLabel}, at least $${minPremium}`, `${inChinese(basisLabel)}，最低 $${minPremium}`)
+    : basisLabel;
+}
 
 export const insurancesFor = (codes: string[]) => INSURANCES.filter(({ code }) => codes.includes(code));

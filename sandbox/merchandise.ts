@@ -9,7 +9,7 @@ const CLOTHES: Kind = ['Size', 'S', 'M', 'L', 'XL'];
 const SHOES: Kind = ['Size', 'EU 37', 'EU 38', 'EU 39', 'EU 40', 'EU 41'];
 const INSTRUMENT: Kind = ['Set', 'Instrument only', 'With a padded bag'];
 const ONE: Kind = ['Version', 'Standard'];
-const PIECES: Kind = ['Quantity', '1 piece', '2 pieces', '5 pieces'];
+const PIECES: Kind = ['Pack', '1 piece', '2 pieces', '5 pieces'];
 
 // oxfmt-ignore
 const ROWS: Row[] = [

@@ -87,8 +87,8 @@ const NEWS = new Map<string, News>([
     'item soldOut',
     [
       ...SOLD_OUT,
-      '{name} was sold out before we could buy it. All that you paid for it, {amount}, is in your wallet. You can order a similar item.',
-      '{name} 在采购前已售罄，已付的 {amount} 已全部退回钱包，可另选类似商品。',
+      '{name} was sold out before we could buy it. All that you paid for it, {amount}, is in your wallet. Only the fee of a card isn’t refunded. You can order a similar item.',
+      '{name} 在采购前已售罄，已付的 {amount} 已退回钱包，银行卡手续费除外，可另选类似商品。',
       WALLET,
     ],
   ],
@@ -115,8 +115,8 @@ const NEWS = new Map<string, News>([
     'purchase soldOut',
     [
       ...SOLD_OUT,
-      'The seller can’t deliver order {name}. All that you paid for it, {amount}, is in your wallet. You can send us another link.',
-      '卖家无法供应订单 {name} 的商品。已付的 {amount} 已全部退回钱包，可提交其他商品链接。',
+      'The seller can’t deliver order {name}. All that you paid for it, {amount}, is in your wallet. Only the fee of a card isn’t refunded. You can send us another link.',
+      '卖家无法供应订单 {name} 的商品。已付的 {amount} 已退回钱包，银行卡手续费除外，可提交其他商品链接。',
       '/buy-for-me',
     ],
   ],
@@ -281,6 +281,36 @@ const NEWS = new Map<string, News>([
       'We accepted return {name}. Send the item to: Velmora Returns, 20 Harbor Street, Long Beach, CA 90802, USA. Write {name} on the box. When it arrives, the refund goes to your wallet.',
       '退货申请 {name} 已通过。请将商品寄至：Velmora Returns, 20 Harbor Street, Long Beach, CA 90802, USA，并在外箱写上 {name}。收到后将退款至钱包。',
       RETURNS,
+    ],
+  ],
+  [
+    'itemReturn nothingLeft',
+    [
+      'Return accepted',
+      '退货申请已通过',
+      'We accepted return {name}. You don’t need to send anything back. The refund goes to your wallet.',
+      '退货申请 {name} 已通过，无需寄回，退款将到钱包。',
+      RETURNS,
+    ],
+  ],
+  [
+    'refund REJECTED',
+    [
+      'Refund request rejected',
+      '退款申请未通过',
+      'We can’t accept refund request {name}: the photos from our warehouse show the right item without damage. If you think that this is a mistake, write to support within 30 days.',
+      '退款申请 {name} 未通过：仓库照片显示商品无误且完好。如有疑问，请在 30 天内联系客服。',
+      SUPPORT,
+    ],
+  ],
+  [
+    'withdrawal REJECTED',
+    [
+      'Withdrawal sent back',
+      '提现被退回',
+      'Your bank sent withdrawal {name} back. The money is in your wallet again. Check the account, and withdraw it once more.',
+      '银行退回了提现 {name}，款项已回到钱包。请核对账户后重新提现。',
+      WALLET,
     ],
   ],
   [

@@ -9,7 +9,7 @@ export const COLORS = ['Black', 'Sage'];
 
 // oxfmt-ignore
 const CHINESE = new Map(Object.entries({
-  Size: '尺码', Color: '颜色', Switch: '轴体', Power: '功率', Finish: '外观', Quantity: '数量', Capacity: '容量', Glaze: '釉色',
+  Size: '尺码', Color: '颜色', Switch: '轴体', Power: '功率', Finish: '外观', Pack: '包装', Capacity: '容量', Glaze: '釉色',
   Material: '材质', Frame: '边框', Waist: '腰围', Volume: '容量', Pattern: '图案', Light: '光色', Version: '版本', Option: '规格',
   'As shown': '如图', Black: '黑色', Sage: '鼠尾草绿', Oat: '燕麦色', Olive: '橄榄绿', Butter: '奶油黄', Khaki: '卡其色', Midnight: '午夜蓝',
   Sand: '沙色', Mustard: '芥末黄', Navy: '藏青色', Yellow: '黄色', Silver: '银色', 'Signal Yellow': '亮黄色', Graphite: '石墨色',
@@ -22,7 +22,7 @@ const CHINESE = new Map(Object.entries({
 export const inChinese = (word: string) => CHINESE.get(word) ?? word;
 
 const COLOR: Kind = ['Color', 'As shown', ...COLORS];
-const AMOUNT: Kind = ['Quantity', '1 piece', '2 pieces'];
+const AMOUNT: Kind = ['Pack', '1 piece', '2 pieces'];
 
 /** How much more an option costs than the first one, in percent. */
 const SURCHARGES = new Map([

@@ -1,7 +1,7 @@
 // Tells customers what has happened to their orders, parcels and shipments.
 import { moneyText } from '@/core/rules/moneyText';
 
-import { findItem } from './domains/retailItems';
+import { findItem, itemsOf } from './domains/retailItems';
 import { minor } from './freight';
 import { onStep, type TrackedRecord } from './lifeCycle';
 import { type Facts, isNews, onDay, tell } from './news';
@@ -17,10 +17,15 @@ onStep((record, state) => {
 
 function eventOf({ kind, customerId, id }: TrackedRecord, state: string): string {
   if (state === 'WALLET_REFUNDED' && !findItem(customerId, id).itemReturn) return 'item soldOut';
+  if (kind === 'itemReturn' && state === 'ACCEPTED' && isMissing(customerId, id)) return 'itemReturn nothingLeft';
   // only items that were bought in the app can be returned there
   const isElsewhere = () => findShipment(customerId, id).parcels.every(({ recordId }) => !recordId);
   return kind === 'shipment' && state === 'DELIVERED' && isElsewhere() ? 'shipment deliveredOther' : `${kind} ${state}`;
 }
+
+/** The customer has received an empty box. */
+const isMissing = (customerId: string, returnId: string) =>
+  itemsOf(customerId).some(({ itemReturn }) => itemReturn?.id === returnId && /missing/i.test(itemReturn.reason));
 
 /** What the texts about this record need. */
 function factsAbout({ kind, customerId, id }: TrackedRecord): Facts {
@@ -46,6 +51,7 @@ const NUMBERS = new Map([
   ['retailShipment', 'RC'],
   ['refund', 'AS'],
   ['itemReturn', 'RR'],
+  ['withdrawal', 'WD'],
 ]);
 
 const deadlineIn = ({ inspection }: Parcel) => onDay(inspection.rounds.at(-1)?.deadline ?? '');

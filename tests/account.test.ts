@@ -1,5 +1,6 @@
 import { createAccountRepository } from '@/backend/repositories/account';
 import { createAffiliateRepository } from '@/backend/repositories/affiliate';
+import { createAfterSaleRepository } from '@/backend/repositories/afterSale';
 import { createMemberActivityRepository } from '@/backend/repositories/memberActivity';
 import { createMessagingRepository } from '@/backend/repositories/messaging';
 import { createBackend } from './support/backend';
@@ -53,6 +54,20 @@ test('support answers, and messages can be marked as read one by one or all at o
   const { channelId } = thread[0]!;
   expect(await messaging.sendMessage({ channelId, text: 'Hello?', idempotencyKey: 'k' })).toHaveLength(4);
   expect((await messaging.listChannels())[0]).toMatchObject({ id: channelId, title: 'Where is it?' });
+});
+
+test('support opens one request for an order from a link, when the customer has told the problem and the number', async () => {
+  const { client, steering } = await signIn();
+  const { arrived } = (await steering.seed('purchases', { customerId: '1' })) as { arrived: string };
+  const messaging = createMessagingRepository(client);
+  let channelId = 'consult:new';
+  for (const text of ['My shoes are broken!', `It is PO${arrived}.`, `PO${arrived} is broken`, 'Thank you']) {
+    const thread = await messaging.sendMessage({ channelId, text, idempotencyKey: text });
+    channelId = thread[0]!.channelId;
+    expect(thread.at(-1)!.text).toMatch(text.includes('PO') ? /opened request AS\d+/ : /New request|welcome/);
+  }
+  const requests = await createAfterSaleRepository(client).list();
+  expect(requests).toMatchObject([{ orderNo: arrived, reason: 'damaged', description: 'My shoes are broken!' }]);
 });
 
 test('a product that is viewed again moves to the top of the history', async () => {

@@ -99,6 +99,8 @@ const QUESTIONS: [agent: string, question: string, expected: RegExp][] = [
   ['support', 'Help me check my order status', /RO\d+/],
   ['support', 'I received a different item', /RO\d+/],
   ['support', 'How can I correct a delivery address?', /Addresses/],
+  ['shopping', 'Where is my parcel?', /SH\d+.*way/],
+  ['shopping', 'I want a refund for my lamp', /New request/],
   ['shopping', '找 300 元以内的夏季连衣裙', /裙/],
   ['shopping', '帮我对比这些商品', /价格最低/],
   ['shopping', '连衣裙选短款还是中长款？', /中长裙/],

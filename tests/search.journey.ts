@@ -10,7 +10,7 @@ journey('finds a product by words and by its link, and adds it to the cart', { c
   await fill('Search products or paste a link', '  tea   cup ');
   await press('button', 'Search tea cup');
   await press('button', 'Choose options for Aroma Cup Set, Tall Cup for the Scent and Low Cup for the Tea, on a Wooden Tray');
-  await press('radio', 'Quantity: 2 pieces');
+  await press('radio', 'Pack: 2 pieces');
   await press('button', 'Add to cart');
   await press('button', 'Added to cart · Done');
 

@@ -31,9 +31,22 @@ export function askRefund(customerId: string, body: Record<string, unknown>): Re
   if (payment?.status === 'REFUNDED') refuse(409, 409, 'This order was refunded already');
   const isOpen = refunds.some(({ orderId, status }) => orderId === order.id && status === 'PENDING_REVIEW');
   if (isOpen) refuse(409, 409, 'A refund was asked for already');
-  const refund = newRefund(order.id, body);
-  refunds.unshift(refund);
-  const enter = (status: string) => enterStatus(customerId, refund, { status, currency: order.currency });
+  return openRequest(customerId, { orderId: order.id, currency: order.currency }, body);
+}
+
+/** The request that the staff still work on, or have granted. */
+export const requestFor = (customerId: string, wanted: string) =>
+  refundsOf(customerId).refunds.find(({ orderId, status }) => orderId === wanted && status !== 'REJECTED');
+
+/** `orderId` can also be the number of a shipment. */
+export function openRequest(
+  customerId: string,
+  { orderId, currency }: { orderId: string; currency: string },
+  body: object,
+): Refund {
+  const refund = newRefund(orderId, { ...body });
+  refundsOf(customerId).refunds.unshift(refund);
+  const enter = (status: string) => enterStatus(customerId, refund, { status, currency });
   startLifeCycle({ kind: 'refund', id: refund.id, customerId, state: () => refund.status, enter });
   return refund;
 }

@@ -6,7 +6,7 @@ import { now } from '../calendar';
 import { records } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
-import { supportReply } from '../staff';
+import { replyTo } from '../support';
 import { keepForEach, nextId } from '../state';
 import { listOrNull, page, refuse } from '../wire';
 
@@ -50,15 +50,16 @@ export const messageRoutes = routes({
   },
 
   'POST /client/storefront/support/tickets': (request) => {
-    const { tickets } = centreOf(requireCustomer(request).id);
+    const { id } = requireCustomer(request);
+    const { tickets } = centreOf(id);
     return idempotent(request, () => {
       const opened = newTicket(requireText(request.body, 'subject'));
       tickets.unshift(opened);
-      return write(opened, requireText(request.body, 'content'));
+      return write(id, opened, requireText(request.body, 'content'));
     });
   },
   'POST /client/storefront/support/tickets/:id/replies': (request) =>
-    idempotent(request, () => write(requireTicket(request), requireText(request.body, 'content'))),
+    idempotent(request, () => write(requireCustomer(request).id, requireTicket(request), requireText(request.body, 'content'))),
 
   'GET /client/notification-preferences': (request) => centreOf(requireCustomer(request).id).preferences,
   'PUT /client/notification-preferences': (request) => {
@@ -76,7 +77,7 @@ export function talk(customerId: string, ...questions: string[]): string {
   const { tickets } = centreOf(customerId);
   const opened = newTicket(questions[0] ?? '');
   tickets.unshift(opened);
-  for (const question of questions) write(opened, question);
+  for (const question of questions) write(customerId, opened, question);
   return opened.ticket.id;
 }
 
@@ -86,11 +87,13 @@ const newTicket = (subject: string) => ({
 });
 
 /** Support answers at once. */
-function write(conversation: ReturnType<typeof newTicket>, content: string) {
+function write(customerId: string, conversation: ReturnType<typeof newTicket>, content: string) {
   const createdAt = now();
+  const earlier = conversation.messages.filter(({ senderType }) => senderType === 'CUSTOMER').map((message) => message.content);
+  const reply = replyTo(customerId, [...earlier, content]);
   conversation.messages.push(
     { id: nextId(), senderType: 'CUSTOMER', content, createdAt },
-    { id: nextId(), senderType: 'SUPPORT', content: supportReply(content), createdAt },
+    { id: nextId(), senderType: 'SUPPORT', content: reply, createdAt },
   );
   conversation.ticket.updatedAt = createdAt;
   return conversation;

@@ -63,8 +63,8 @@ scene('messages', (customerId) => {
     ],
     [
       2,
-      both('Your coupon ends soon', '优惠券即将到期'),
-      both('You can use WELCOME5 for $5 off until the end of the month.', 'WELCOME5 可减 5 美元，月底到期。'),
+      both('A coupon for you', '送你一张优惠券'),
+      both('You can use WELCOME5 for $5 off an order of $100 or more.', '订单满 100 美元，可用 WELCOME5 减 5 美元。'),
     ],
     [
       0.2,

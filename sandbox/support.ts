@@ -1,0 +1,76 @@
+// The support's answers to customers who name an order or a shipment. staff.ts has those to general questions.
+import { moneyText } from '@/core/rules/moneyText';
+
+import { stateOf } from './assistantRecords';
+import { openRequest, requestFor } from './domains/afterSales';
+import { findPurchase } from './domains/purchasing';
+import { ordersOf } from './domains/retailOrders';
+import { insuranceIn, minor } from './freight';
+import { both, isChinese } from './languages';
+import { shipmentsOf } from './shipments';
+import { supportReply } from './staff';
+
+/** What can be wrong, and its code in a request. */
+const PROBLEMS: [pattern: RegExp, reasonCode: string][] = [
+  [/missing|empty|少了|缺件|空/i, 'MISSING_ITEM'],
+  [/wrong|different|错发|发错|不一样/i, 'WRONG_ITEM'],
+  [/damage|broke|crack|\bdent|坏|破|裂|损/i, 'DAMAGED'],
+  [/defect|quality|质量|瑕疵/i, 'QUALITY'],
+  [/refund|complain|退款|投诉/i, 'OTHER'],
+];
+
+const reasonIn = (text: string) => PROBLEMS.find(([pattern]) => pattern.test(text))?.[1];
+const numberIn = (text: string) => /\b(RO|PO|SH)\d+/i.exec(text)?.[0].toUpperCase();
+
+/** `said` is all that the customer has written, because the problem and the number can be in different messages. */
+export function replyTo(customerId: string, said: string[]): string {
+  const question = said.at(-1) ?? '';
+  const number = said.map(numberIn).filter(Boolean).at(-1);
+  if (!number || !(numberIn(question) || reasonIn(question))) return supportReply(question);
+
+  const say = (english: string, chinese: string) => (isChinese(question) ? chinese : both(english, chinese));
+  const found = lookUp(customerId, number);
+  if (!found) return say(`We can’t find ${number} in your account. Check the number.`, `账户中没有 ${number}，请核对号码。`);
+  const description = said.filter(reasonIn).at(-1);
+  const [state, stateZh] = stateOf(found.status);
+  if (!description) return say(`${number}: ${state}.`, `${number}：${stateZh}。`);
+  // for items of the shop, the app has a form
+  if (!found.claim) return supportReply(description);
+
+  const { orderId, amount, currency, title } = found.claim;
+  const evidenceJson = JSON.stringify({ lineTitle: title, description });
+  const reason = { reasonCode: reasonIn(description), resolutionType: 'REFUND', requestedAmount: amount, evidenceJson };
+  const { afterSaleNo, requestedAmount } =
+    requestFor(customerId, orderId) ?? openRequest(customerId, { orderId, currency }, reason);
+  const money = moneyText(minor(requestedAmount), currency);
+  return say(
+    `We have opened request ${afterSaleNo} for ${number}, for ${money}. It is under Me → Returns & Refunds. We decide in 1 to 2 working days. Keep the item and its box until then.`,
+    `已为 ${number} 提交申请 ${afterSaleNo}，金额 ${money}，可在“我的 → 退货退款”查看。我们会在 1 到 2 个工作日内审核，请先保留商品和外箱。`,
+  );
+}
+
+interface Found {
+  status: string;
+  /** What a request would be for. */
+  claim?: { orderId: string; amount: string; currency: string; title: string };
+}
+
+function lookUp(customerId: string, number: string): Found | undefined {
+  const id = number.slice(2);
+  if (number.startsWith('RO')) return ordersOf(customerId).find(({ order }) => order.id === id)?.order;
+  if (number.startsWith('PO')) {
+    const order = findPurchase(customerId, id)?.order;
+    if (!order || order.paidTotal === '0.00') return order;
+    const { status, paidTotal: amount, currency, items } = order;
+    return { status, claim: { orderId: id, amount, currency, title: items[0]?.title ?? '' } };
+  }
+  const shipment = shipmentsOf(customerId).find(({ order }) => order.id === id);
+  if (!shipment) return undefined;
+  const { order, parcels, rate, chosen, latestQuote } = shipment;
+  const fromElsewhere = parcels.find(({ recordId }) => !recordId)?.contents[0];
+  const { insured } = insuranceIn(rate, chosen);
+  // without insurance, the carrier gives back the freight
+  const amount = insured > 0 ? insured.toFixed(2) : latestQuote.payableTotal;
+  const claim = fromElsewhere && { orderId: number, amount, currency: order.currency, title: fromElsewhere.title };
+  return { status: order.status, claim };
+}
