@@ -162,11 +162,10 @@ export function ship(customerId: string, parcels: string[], routeCode?: string, 
 }
 
 /** Ships bought items with the shop's own service, which has no routes. */
-export function shipByShop(customerId: string, placed: PlacedOrder, state?: string): string {
+export function shipByShop(customerId: string, placed: PlacedOrder, state: string): string {
   const orderItemIds = placed.order.items.map(({ id }) => id);
   const packed = pack(customerId, { orderItemIds, packagingServiceIds: [], shippingAddressJson: JSON.stringify(HOME) });
   const { id, currency, payableTotal } = packed.parcel;
-  if (!state) return id;
   recharge({ customerId, currency, amountMinor: minor(payableTotal), id });
   payParcel(customerId, packed);
   moveOn(customerId, id, state);

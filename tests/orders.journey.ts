@@ -10,7 +10,8 @@ journey('an order is looked at, paid, followed to the warehouse, and gets a serv
   const { unpaid } = (await sandbox.seed('orders', { customerId: '2' })) as { unpaid: string };
   await sandbox.seed('wallet-balance', { customerId: '2', currency: 'USD', balanceMinor: 20_000 });
   await open('/orders?status=toPay');
-  await press('button', 'Pay now');
+  // below it is an order that was paid in part
+  await page.getByRole('button', { name: 'Pay now', exact: true }).first().click();
   await sees('Total Due');
   await press('button', 'Pay now');
   await payFromWallet(app);
@@ -52,7 +53,7 @@ journey('an unpaid order is cancelled once, also when the answer is lost', { cus
   await sees('订单已取消');
   assert.equal((await sandbox.requests('POST /client/retail-orders/:id/cancel')).length, 1);
   await press('button', '返回');
-  await sees('待付款 (0)');
+  await sees('待付款 (1)');
   await page.getByRole('textbox', { name: '搜索订单' }).pressSequentially('露营灯');
   await page.waitForFunction(() => document.querySelectorAll('[aria-label^="查看详情"]').length === 1);
   // there must not be a second list below this one

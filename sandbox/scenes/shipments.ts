@@ -64,15 +64,12 @@ scene('shipments', (customerId) => {
     daysAgo(5, () => moveShipment(customerId, id, 'EXCEPTION'));
     return id;
   };
-  const byShop = (days: number, slug: string, state?: string) =>
-    daysAgo(days, () => {
-      const placed = buy(customerId, slug);
-      moveItems(placed, 'READY_FOR_CONSOLIDATION');
-      return shipByShop(customerId, placed, state);
-    });
   return {
-    byShop: byShop(15, 'heavyweight-boxy-tee', 'IN_TRANSIT'),
-    unpaidByShop: byShop(0.5, 'recycled-knit-cap'),
+    byShop: daysAgo(15, () => {
+      const placed = buy(customerId, 'heavyweight-boxy-tee');
+      moveItems(placed, 'READY_FOR_CONSOLIDATION');
+      return shipByShop(customerId, placed, 'IN_TRANSIT');
+    }),
     delivered: sent(40, both('Rain shell', '冲锋衣'), 'DELIVERED', 'ems'),
     exception: lost(),
     arriving: sent(20, both('Headphones', '头戴式耳机'), 'DELIVERING', 'express'),
