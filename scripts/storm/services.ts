@@ -25,8 +25,9 @@ export async function services(day: Day): Promise<void> {
   const { paid } = (await steering.seed('orders', { customerId })) as { paid: string };
   const [item] = (await backend.get(paid)).order.items;
   assert(item);
+  const { offers, purchases: earlier } = await backend.getServicePurchaseOptions!(paid, item.id);
   const read = async () => (await backend.getServicePurchaseOptions!(paid, item.id)).purchases;
-  const before = (await read()).length;
+  const before = earlier.length;
   const unsettled = createUnsettled(`services ${item.id}`, customerId, createPhone(day));
   if (chance.happens(0.5)) await steering.seed('strict-keys', { keepsRefusals: true });
   const fillWallet = (balanceMinor: number) => steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor });
@@ -41,7 +42,8 @@ export async function services(day: Day): Promise<void> {
       isOpen = false;
       reported += 1;
       const { offer, quantity } = sheet.store.getState().choice!;
-      wishes.push(`${offer.name} × ${quantity}`);
+      // the app can be in another language
+      wishes.push(`${offers.find(({ id }) => id === offer.id)?.name} × ${quantity}`);
       log(`-- bought ${wishes.at(-1)}`);
     };
     const sheet = createServicePurchase(paid, item!.id, { repository, onPurchased, unsettled });

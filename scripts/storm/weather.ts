@@ -40,11 +40,15 @@ const FAULTS: Record<string, (send: Request) => Promise<Response>> = {
 /** A connection on which this share of requests fails at first. Later all of them work. */
 export function createWeather(chance: Chance, share: number) {
   const log: string[] = [];
+  let language = 'en';
   const transport = async (url: unknown, init: RequestInit = {}) => {
     const fault = chance.happens(share / (1 + log.length / 500)) ? chance.pick(Object.keys(FAULTS)) : undefined;
     log.push(`${nameOf(url, init)}: ${fault ?? 'arrives'}`);
     if (chance.happens(0.02)) changeClock(chance);
-    const send = () => fetch(String(url), init);
+    // in the settings of the app, in the middle of everything
+    if (chance.happens(0.05)) language = language === 'en' ? 'zh' : 'en';
+    const headers = { 'accept-language': language, ...(init.headers as Record<string, string>) };
+    const send = () => fetch(String(url), { ...init, headers });
     return fault ? FAULTS[fault]!(send) : send();
   };
   return { transport: transport as typeof fetch, log };

@@ -16,8 +16,7 @@ type SentRequest = { key: string; request: string; isPast?: boolean };
 const MOST_SENT = 20;
 
 /** The keys stay, in case the customer wants one of these orders again. */
-export const asPast = (sent: readonly SentRequest[]): SentRequest[] =>
-  sent.slice(-MOST_SENT).map((earlier) => ({ ...earlier, isPast: true }));
+export const asPast = (sent: readonly SentRequest[]): SentRequest[] => sent.map((earlier) => ({ ...earlier, isPast: true }));
 
 const keyFor = (customerId: string): StoredKey => `velmora.purchase-draft.${customerId || 'guest'}`;
 
@@ -54,7 +53,8 @@ export const keyOfSent = ({ form, sent }: PurchaseDraft): string | undefined =>
 export function savePurchaseDraft(storage: KeyValueStorage, customerId: string, draft: PurchaseDraft): Promise<void> {
   const { specs, ...form } = draft.form;
   const attemptKey = keyOfSent(draft) ?? null;
-  return storage.setItem(keyFor(customerId), JSON.stringify({ version: 1, form, specs, attemptKey, sent: draft.sent }));
+  const sent = draft.sent.slice(-MOST_SENT);
+  return storage.setItem(keyFor(customerId), JSON.stringify({ version: 1, form, specs, attemptKey, sent }));
 }
 
 export const removePurchaseDraft = (storage: KeyValueStorage, customerId: string) => storage.removeItem(keyFor(customerId));
