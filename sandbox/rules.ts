@@ -2,7 +2,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { SandboxRequest } from './router';
-import { keep, scenario } from './state';
+import { keep } from './state';
 import { type Answer, refuse, toAnswer } from './wire';
 
 export interface Customer {
@@ -13,10 +13,7 @@ export interface Customer {
 type AnyRequest = Pick<SandboxRequest, 'method' | 'path' | 'headers' | 'body'>;
 
 const sessions = keep(() => ({ byToken: new Map<string, Customer>() }));
-const commands = keep(() => ({ answers: new Map<string, Promise<Answer>>(), keepsRefusals: false }));
-
-/** Repeats refusals too, as some backends do: `{"keepsRefusals": true}` */
-scenario('strict-keys', ({ keepsRefusals }) => void (commands.keepsRefusals = keepsRefusals === true));
+const commands = keep(() => ({ answers: new Map<string, Promise<Answer>>() }));
 
 /** Signs a customer in and returns the access token. */
 export function openSession(customer: Customer): string {
@@ -43,8 +40,8 @@ function tokenOf({ headers }: AnyRequest): string {
 }
 
 /**
- * Runs a command once for each key. A repeated key gets the first answer, even while the first run is not finished.
- * After a refusal, the key can be used again, unless the keys are strict. Most commands send the key as a header; pass `key` if it is in the body.
+ * Runs a command once for each key. A repeated key gets the first answer, also when it was a refusal, and even while the
+ * first run is not finished. Most commands send the key as a header; pass `key` if it is in the body.
  */
 export function idempotent(
   request: AnyRequest,
@@ -58,7 +55,6 @@ export function idempotent(
 
   const answer = Promise.resolve().then(run).then(toAnswer);
   commands.answers.set(command, answer);
-  answer.catch(() => commands.keepsRefusals || commands.answers.delete(command));
   return answer;
 }
 

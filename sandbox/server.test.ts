@@ -87,10 +87,11 @@ test('runs a command once for each key, even when two requests arrive at the sam
   expect(await notes()).toEqual(['a', 'b']);
 });
 
-test('a refused command can be repeated with the same key, and an old version is refused', async () => {
+test('a refusal is repeated for its key, and an old version is refused', async () => {
   expect(await write('refused', 1, 'k')).toMatchObject({ status: 200, body: { code: 601 } });
-  expect(await write('a', 7, 'k')).toMatchObject({ status: 409 });
-  expect(await write('a', 1, 'k')).toMatchObject({ status: 200, body: { code: 200 } });
+  expect(await write('a', 1, 'k')).toMatchObject({ status: 200, body: { code: 601 } });
+  expect(await write('a', 7, 'l')).toMatchObject({ status: 409 });
+  expect(await write('a', 1, 'm')).toMatchObject({ status: 200, body: { code: 200 } });
 });
 
 describe('faults', () => {

@@ -53,7 +53,9 @@ test('refuses an order with an old price, and a payment from an empty wallet', a
   const { retail } = await signIn();
   const { payableMinor: expectedPayableMinor } = await retail.previewCheckout(checkout);
   await steer('POST seed', { scenario: 'changed-option', catalogSkuId: '6001', priceMinor: 10_000 });
-  await expect(retail.createOrder({ ...placing, expectedPayableMinor })).rejects.toThrow('CHECKOUT_AMOUNT_CHANGED');
+  await expect(retail.createOrder({ ...placing, expectedPayableMinor, idempotencyKey: 'old' })).rejects.toThrow(
+    'CHECKOUT_AMOUNT_CHANGED',
+  );
 
   const { id: orderId } = await retail.createOrder(placing);
   await steer('POST seed', { scenario: 'wallet-balance', customerId: '1', currency: 'USD', balanceMinor: 100 });

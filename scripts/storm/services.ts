@@ -29,7 +29,6 @@ export async function services(day: Day): Promise<void> {
   const read = async () => (await backend.getServicePurchaseOptions!(paid, item.id)).purchases;
   const before = earlier.length;
   const unsettled = createUnsettled(`services ${item.id}`, customerId, createPhone(day));
-  if (chance.happens(0.5)) await steering.seed('strict-keys', { keepsRefusals: true });
   const fillWallet = (balanceMinor: number) => steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor });
   let reported = 0;
   /** What the customer wanted each time when the app said that it is paid. */

@@ -62,7 +62,8 @@ export function createWithdrawal({ wallet, unsettled }: Tools) {
       return 'summary' in answer ? answer.summary : undefined;
     }
     if ('summary' in answer) return unconfirmed();
-    if (isRefused(answer.error)) await unsettled.write(before).catch(() => {});
+    // the backend repeats a refusal for its key
+    if (isRefused(answer.error)) await unsettled.clear(key);
     throw answer.error;
   }
 
