@@ -63,8 +63,10 @@ export async function order(given: Day): Promise<void> {
   const included = includedServiceSelections(catalogue);
   const perLine = <T>(value: T) => Object.fromEntries(goods.map((line) => [checkoutLineKey(line), value]));
   /** While the phone is full, the customer tries again. */
-  const choose = async (choices: Pick<CheckoutEdits, 'services' | 'notes'>): Promise<void> =>
-    saveCheckoutEdits(phone, customerId, choices).catch(() => choose(choices));
+  async function choose(choices: Partial<CheckoutEdits>): Promise<void> {
+    const edits = { ...(await loadCheckoutEdits(phone, customerId)), ...choices };
+    await saveCheckoutEdits(phone, customerId, edits).catch(() => choose(choices));
+  }
 
   let language = 'en';
   let wish: Wish = { note: '', couponCode: null, address: own, currency: 'USD' };
@@ -87,7 +89,7 @@ export async function order(given: Day): Promise<void> {
     wish = { ...wish, note };
     const { lines } = await backend.commerce.cart();
     const written = lines.map((line) => [checkoutLineKey(line), { note, mediaIds: [], replaced: noteInCart(line) }]);
-    await choose({ ...(await loadCheckoutEdits(phone, customerId)), notes: Object.fromEntries(written) });
+    await choose({ notes: Object.fromEntries(written) });
   }
   async function writeNoteInCart(note: string) {
     log(`-- writes "${note}" in the cart`);

@@ -20,6 +20,8 @@ export type CheckoutEdits = {
   ownerCustomerId: string;
   services: Record<string, ServiceSelection[]>;
   notes: Record<string, WrittenNote>;
+  /** The last order that has ended choices. */
+  endedBy?: string;
 };
 
 export const NOTE_MAX_LENGTH = 500;
@@ -38,30 +40,30 @@ export async function loadCheckoutEdits(storage: KeyValueStorage, customerId: st
 export async function saveCheckoutEdits(
   storage: KeyValueStorage,
   ownerCustomerId: string,
-  { services, notes }: Pick<CheckoutEdits, 'services' | 'notes'>,
+  { services, notes, endedBy }: Omit<CheckoutEdits, 'ownerCustomerId'>,
 ): Promise<void> {
-  const edits = { services, notes, ownerCustomerId };
+  const edits = { services, notes, ownerCustomerId, endedBy };
   if (!isCheckoutEdits(edits, ownerCustomerId)) throw new Error('INVALID_CHECKOUT_EDITS');
   await storage.setItem(keyOf(ownerCustomerId), JSON.stringify(edits));
 }
 
 /**
- * Deletes the choices that were ordered, so that the next order of the same products begins without them. Newer ones stay,
- * because this can run again after a restart.
+ * Ends the choices for lines that were ordered, so that the next order of the same products begins without them. After a
+ * restart this can run again, and then newer choices stay.
  */
-export async function forgetCheckoutEdits(storage: KeyValueStorage, customerId: string, lines: readonly CheckoutLine[]) {
-  const { services, notes } = await loadCheckoutEdits(storage, customerId);
-  const without = <T>(choices: Record<string, T>, isOrdered: (choice: T, line: CheckoutLine) => boolean) =>
-    Object.fromEntries(
-      Object.entries(choices).filter(([key, choice]) => {
-        const line = lines.find((one) => checkoutLineKey(one) === key);
-        return !line || !isOrdered(choice, line);
-      }),
-    );
-  await saveCheckoutEdits(storage, customerId, {
-    services: without(services, (chosen, line) => isSame(chosen, line.services)),
-    notes: without(notes, (written, line) => isSame(noteInCart(written), noteInCart(line))),
-  });
+export async function endCheckoutEdits(
+  storage: KeyValueStorage,
+  customerId: string,
+  lines: readonly CheckoutLine[],
+  orderId: string,
+): Promise<void> {
+  const { services, notes, endedBy } = await loadCheckoutEdits(storage, customerId);
+  if (endedBy === orderId) return;
+  const ordered = lines.map(checkoutLineKey);
+  const without = <T>(choices: Record<string, T>) =>
+    Object.fromEntries(Object.entries(choices).filter(([key]) => !ordered.includes(key)));
+  const left = { services: without(services), notes: without(notes), endedBy: orderId };
+  await saveCheckoutEdits(storage, customerId, left);
 }
 
 export const noteInCart = ({ note = '', mediaIds = [] }: Partial<CheckoutNoteValue>): CheckoutNoteValue => ({ note, mediaIds });
@@ -72,7 +74,7 @@ export const newestNotes = (notes: CheckoutEdits['notes'], lines: readonly CartL
     lines.flatMap((line) => {
       const key = checkoutLineKey(line);
       const written = Object.hasOwn(notes, key) ? notes[key] : undefined;
-      const isNewest = !written?.replaced || isSame(written.replaced, noteInCart(line));
+      const isNewest = !written?.replaced || JSON.stringify(written.replaced) === JSON.stringify(noteInCart(line));
       return written && isNewest ? [[key, noteInCart(written)]] : [];
     }),
   );
@@ -88,8 +90,6 @@ export const checkoutServicesNeedReview = (
     if (!service || service.requiresQuote || quantity > serviceQuantityLimit(service, productQuantity)) return true;
     return retailServiceRules(service).instructionsRequired && !instructions.trim();
   });
-
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 const keyOf = (customerId: string): StoredKey => `velmora.checkout-edits.${encodeURIComponent(customerId)}`;
 

@@ -4,7 +4,7 @@ import { isSameCoupon } from '@/core/rules/couponCodes';
 import type { CartStore } from '@/core/state/cart';
 import type { CheckoutAttempt } from '@/core/state/checkoutAttempt';
 import type { CheckoutStore } from '@/core/state/checkoutDraft';
-import { forgetCheckoutEdits } from '@/core/state/checkoutEdits';
+import { endCheckoutEdits } from '@/core/state/checkoutEdits';
 import type { KeyValueStorage } from '@/core/state/storage';
 
 /**
@@ -20,15 +20,15 @@ export function createGoodsRemoval(cart: CartStore, checkoutStore: CheckoutStore
       const { ownerCustomerId, lines, couponCode, repositoryOrderId, cartConsumedOrderId } = checkoutStore.getState();
       if (!ownerCustomerId || !repositoryOrderId || cartConsumedOrderId === repositoryOrderId) return;
       // first, because the cart may not answer before the customer wants the same goods again
-      await attempt.whileCurrent(forgetChoices(ownerCustomerId, lines, couponCode));
+      await attempt.whileCurrent(endChoices(ownerCustomerId, lines, repositoryOrderId, couponCode));
       await attempt.whileCurrent(cart.getState().clearPurchased(lines, repositoryOrderId));
       const draft = checkoutStore.getState();
       await attempt.whileCurrent(draft.replace({ ...draft, cartConsumedOrderId: repositoryOrderId }));
     });
 
   /** The order is valid even if the phone can't change what it has stored. The next checkout shows what is left. */
-  async function forgetChoices(customerId: string, lines: CheckoutLine[], usedCoupon: string | null) {
-    await forgetCheckoutEdits(storage, customerId, lines).catch(() => {});
+  async function endChoices(customerId: string, lines: CheckoutLine[], orderId: string, usedCoupon: string | null) {
+    await endCheckoutEdits(storage, customerId, lines, orderId).catch(() => {});
     const { couponCode, applyCoupon } = cart.getState();
     if (usedCoupon && isSameCoupon(usedCoupon, couponCode)) await applyCoupon(null);
   }

@@ -3,14 +3,14 @@ import type { KeyValueStorage } from '@/core/state/storage';
 import { type CheckoutEdits, loadCheckoutEdits, saveCheckoutEdits } from '@/core/state/checkoutEdits';
 import { useLoad } from '@/ui/hooks/useLoad';
 
-type Choices = Pick<CheckoutEdits, 'services' | 'notes'>;
+type Choices = Omit<CheckoutEdits, 'ownerCustomerId'>;
 
 const NONE: Choices = { services: {}, notes: {} };
 
 /** The customer's services and notes at checkout, stored on the phone. */
 export function useCheckoutEdits(storage: KeyValueStorage, sessionStore: SessionStore, customerId: string) {
   const kept = useLoad(['checkout-edits'], () => loadCheckoutEdits(storage, customerId), { on: 'open' });
-  const { services, notes } = kept.data ?? NONE;
+  const { services, notes, endedBy } = kept.data ?? NONE;
   const show = (choices: Choices) => kept.replace({ ownerCustomerId: customerId, ...choices });
 
   function requireOwner() {
@@ -32,7 +32,7 @@ export function useCheckoutEdits(storage: KeyValueStorage, sessionStore: Session
 
     /** Shows the change only after it was stored. */
     async change(change: Partial<Choices>): Promise<void> {
-      const next = { services, notes, ...change };
+      const next = { services, notes, endedBy, ...change };
       requireOwner();
       await saveCheckoutEdits(storage, customerId, next);
       requireOwner();
