@@ -107,6 +107,10 @@ test('after signing in, a guest returns to the same product', async () => {
   expect(sessionStore.getState().customerId).toBe('7');
   expect(app.getPathname()).toBe('/product/cup');
   expect(screen.getByText('Signed in successfully')).toBeOnTheScreen();
+  // an invitation closes only itself
+  await go('/login?invitationCode=DEMO02');
+  await settle();
+  expect(app.getPathname()).toBe('/product/cup');
   await act(async () => router.back());
   expect(app.getPathname()).toBe('/');
 });

@@ -52,6 +52,8 @@ export function openLink(link: string): void {
 export function redirect(href: Path): void {
   const below = openPages().slice(-2, -1);
   if (below.length === 0) return leaveTo(href);
+  // a page can ask twice before it has closed
+  if (isSecondTap()) return;
   if (placeOf(href, below, false) < 0) return router.replace(href);
   router.dismiss(1);
   if (below[0]?.state) router.dismissTo(href);
