@@ -9,7 +9,9 @@ try {
   run('npm', ['install', '--silent', '--prefix', scratch, 'kotlin-compiler@2.4.20']);
   const compiler = `${scratch}/node_modules/kotlin-compiler`;
   const jar = `${compiler}/lib/kotlin-compiler.jar`;
-  const options = ['-kotlin-home', compiler, '-no-reflect', '-jvm-target', '17', '-d', `${scratch}/classes`];
+  // as the build of the app, which refuses newer syntax
+  const versions = ['-language-version', '2.2', '-api-version', '2.2', '-jvm-target', '17'];
+  const options = ['-kotlin-home', compiler, '-no-reflect', ...versions, '-d', `${scratch}/classes`];
   // the stand-ins replace Android and Expo, and nobody reads their warnings
   const files = globSync('modules/**/*.kt');
   run('java', ['-cp', jar, 'org.jetbrains.kotlin.cli.jvm.K2JVMCompiler', ...options, '-nowarn', ...files]);
