@@ -1,7 +1,8 @@
 // npm run bench: compares the app with a plain app that uses the same packages, on a processor as slow as a phone's.
 // "npm run bench -- opening" runs only that part. The parts "calls" and "rounds" count, so they need no quiet machine.
 import { startSandbox } from '../sandbox/server';
-import { launchBrowser, type Visitor } from '../tests/support/browser';
+import { launchBrowser } from '../tests/support/browser';
+import type { Visitor } from '../tests/support/visitor';
 import { everyPath } from '../tests/support/everyPath';
 import { createSteering } from '../tests/support/steering';
 import { countCalls } from './bench/calls';

@@ -1,6 +1,6 @@
 import type { Browser } from 'playwright-core';
 
-import type { Visitor } from '../../tests/support/browser';
+import type { Visitor } from '../../tests/support/visitor';
 import { holdAnswers } from './heldAnswers';
 import { watchFirstScreen } from './opening';
 import { openSlowPage } from './slowPage';

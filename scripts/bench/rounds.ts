@@ -1,6 +1,7 @@
 import type { Browser, Page } from 'playwright-core';
 
-import { openPage, type Visitor } from '../../tests/support/browser';
+import { openPage } from '../../tests/support/browser';
+import type { Visitor } from '../../tests/support/visitor';
 import { missed } from './figures';
 import { type Held, holdAnswers } from './heldAnswers';
 

@@ -1,6 +1,7 @@
 import type { Browser, Page } from 'playwright-core';
 
-import { settle, type Visitor } from '../../tests/support/browser';
+import { settle } from '../../tests/support/browser';
+import type { Visitor } from '../../tests/support/visitor';
 import { openSlowPage } from './slowPage';
 
 const DISTANCE = 10_000;

@@ -1,6 +1,7 @@
 import type { Browser, Page } from 'playwright-core';
 
-import { openPage, type Visitor } from '../../tests/support/browser';
+import { openPage } from '../../tests/support/browser';
+import type { Visitor } from '../../tests/support/visitor';
 
 /** A phone is this much slower than this machine. */
 export const SLOWDOWN = 4;

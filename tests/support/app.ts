@@ -5,8 +5,9 @@ import { after, test } from 'node:test';
 import type { Page } from 'playwright-core';
 
 import { startSandbox } from '../../sandbox/server';
-import { drawn, launchBrowser, openPage, type Visitor } from './browser';
+import { drawn, launchBrowser, openPage } from './browser';
 import { createSteering, type Steering } from './steering';
+import type { Visitor } from './visitor';
 
 type Role = Parameters<Page['getByRole']>[0];
 

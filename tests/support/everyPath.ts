@@ -69,6 +69,13 @@ export async function everyPath(sandbox: Steering): Promise<string[]> {
   return paths.map((path) => path.replace('[source]', 'taobao').replace(/\[\w+\]/, idFor(path)));
 }
 
+/** The page at which a path ends, for a guest perhaps the sign-in. */
+export function pageOf(path: string, isGuest: boolean): string {
+  const page = lookUp(LEADS_TO, path) ?? (!isGuest && /^\/(login|register)$/.test(path) ? '/' : path);
+  const next = isGuest ? lookUp(NEEDS_SIGN_IN, page) : undefined;
+  return next === undefined ? page : `/login?next=${encodeURIComponent(next)}`;
+}
+
 /** Opens every path of the app, and throws if one ends at another page than it should. */
 export async function openEveryPath({ open, page, sandbox }: App, { isGuest = false } = {}): Promise<void> {
   const wrong: string[] = [];
@@ -76,10 +83,8 @@ export async function openEveryPath({ open, page, sandbox }: App, { isGuest = fa
   for (const [index, own] of (await everyPath(sandbox)).entries()) {
     // all opened pages stay in memory, and would make the app slower and slower
     if (index % 15 === 0) await open('/');
-    const leadsTo = lookUp(LEADS_TO, own) ?? (!isGuest && /^\/(login|register)$/.test(own) ? '/' : own);
-    const next = isGuest ? lookUp(NEEDS_SIGN_IN, leadsTo) : undefined;
-    const expected = next === undefined ? leadsTo : `/login?next=${encodeURIComponent(next)}`;
-    if (next === undefined) {
+    const expected = pageOf(own, isGuest);
+    if (!expected.startsWith('/login?')) {
       await page.evaluate(followLink, '/nowhere');
       await missing.waitFor();
     }
