@@ -27,11 +27,11 @@ try {
     check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`, () =>
       checkNativeProject(`${scratch}/native`),
     ),
-    check('Android build', `npm run build:android -- --source-maps --output-dir ${scratch}/android`, refuseWebTwins),
+    buildAndRunForAndroid(),
     check('browser and web build', 'npm run test:browser -- --prepare'),
   ]);
   // Journeys run alone: on a busy machine, pages would open too late for them.
-  await check('journeys', 'npm run test:browser', countJourneys);
+  await check('journeys', 'npm run test:browser', countTests);
 } finally {
   rmSync(scratch, { recursive: true, force: true });
 }
@@ -43,7 +43,20 @@ const sum = (field) => results.reduce((total, result) => total + result[field], 
 console.log(`${sum('passed')} passed, ${sum('failed')} failed`);
 process.exitCode = failed.length ? 1 : 0;
 
-/** Runs one step. Prints its output only if it fails. */
+/** The build is still text, so that Node can run it. Gradle too compiles it only afterwards. */
+async function buildAndRunForAndroid() {
+  const build = `${scratch}/android`;
+  const options = `--no-bytecode --no-minify --source-maps --output-dir ${build}`;
+  if (!(await check('Android build', `npm run build:android -- ${options}`, refuseWebTwins))) return;
+  const system = process.platform === 'darwin' ? 'osx' : 'linux64';
+  const compiler = `node_modules/hermes-compiler/hermesc/${system}-bin/hermesc`;
+  await Promise.all([
+    check('Android bytecode', `${compiler} -w -O0 -emit-binary -out ${scratch}/app.hbc ${build}/_expo/static/js/android/*.js`),
+    check('Android app', `VELMORA_ANDROID_BUILD=${build} npm run test:phone`, countTests),
+  ]);
+}
+
+/** Runs one step, and tells whether it passed. Prints its output only if it fails. */
 async function check(name, command, inspect) {
   const started = Date.now();
   let { ok, output } = await run(command);
@@ -60,6 +73,7 @@ async function check(name, command, inspect) {
   const seconds = `${((Date.now() - started) / 1000).toFixed(0)} s`;
   const tests = passed ? `, ${passed} tests` : '';
   console.log(ok ? `✓ ${name} (${seconds}${tests})` : `\n✗ ${name} (${seconds})\n${output}`);
+  return ok;
 }
 
 function run(command) {
@@ -76,7 +90,8 @@ function countUnitTests() {
   return { passed: report.numPassedTests, failed: report.numFailedTests + report.numRuntimeErrorTestSuites };
 }
 
-function countJourneys(output) {
+/** Node's own test runner prints these. */
+function countTests(output) {
   const count = (what) => Number(output.match(new RegExp(`^\\S+ ${what} (\\d+)$`, 'm'))?.[1] ?? 0);
   return { passed: count('pass'), failed: count('fail') + count('cancelled') };
 }
@@ -84,7 +99,7 @@ function countJourneys(output) {
 /** The browser versions of some modules store secrets unprotected, so no Android build may contain them. */
 function refuseWebTwins() {
   const maps = globSync(`${scratch}/android/**/*.map`);
-  const modules = maps.flatMap((map) => JSON.parse(readFileSync(map, 'utf8')).sources);
+  const modules = maps.flatMap((map) => JSON.parse(readFileSync(map, 'utf8')).sections.flatMap((section) => section.map.sources));
   if (!modules.includes('/src/app/_layout.tsx'))
     throw new Error('The Android build has no source maps, so its contents can’t be checked.');
   const twins = modules.filter((file) => /^\/src\/.*\.web\.tsx?$/.test(file));
