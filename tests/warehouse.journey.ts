@@ -8,7 +8,6 @@ journey('confirms an item after its inspection, and ships it together with anoth
   const { open, press, sees, page, sandbox } = app;
   const card = (title: string) => page.getByTestId(/^warehouse-card-/).filter({ hasText: title });
   const pressOn = (title: string, entry: string | RegExp) => card(title).getByRole('button', { name: entry }).first().click();
-  const close = () => page.keyboard.press('Escape');
   await sandbox.seed('new-customer', { customerId: '2' });
   await sandbox.seed('warehouse', { customerId: '2' });
   await open('/warehouse');
@@ -18,10 +17,10 @@ journey('confirms an item after its inspection, and ships it together with anoth
   await press('button', 'Viewer item 4 Video');
   await press('button', 'Play video');
   await press('button', 'Pause video');
-  await close();
+  await page.keyboard.press('Escape');
   await pressOn('Pocket Camera', /Order note$/);
   await sees('Please leave the film door closed.');
-  await close();
+  await press('button', 'Done');
 
   await pressOn('Boxy Tee', /^Manage item/);
   await page.getByRole('checkbox', { name: /^I have reviewed/ }).click();
@@ -32,7 +31,7 @@ journey('confirms an item after its inspection, and ships it together with anoth
   await sees(confirmed);
   // it would be read as the answer to anything that the customer does next
   await pressOn('Boxy Tee', /Order note$/);
-  await close();
+  await press('button', 'Done');
   assert.equal(await page.getByText(confirmed).count(), 0);
 
   await card('Boxy Tee').getByRole('checkbox').click();
