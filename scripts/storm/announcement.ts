@@ -30,11 +30,17 @@ export async function announcement(day: Day): Promise<void> {
   const shown = new Map<string, string>();
 
   for (let visits = 1 + chance.below(3); visits > 0; visits -= 1) {
-    const announce = createAnnouncements(connect(transport));
+    let announcements = createAnnouncements(connect(transport));
     const keys = createKeyRing('mobile_forwarding_', () => `${visits}-${chance.below(2 ** 31)}`);
     let form = type();
     for (let tries = 0, isDone = false; !isDone; tries += 1) {
       assert(tries < 200, 'The parcel can not be announced');
+      if (tries > 0 && chance.happens(0.1)) {
+        log('-- the app starts again, and the form comes back');
+        announcements = createAnnouncements(connect(transport));
+        announcements.remember(form.trackingNo);
+        keys.clear();
+      }
       if (chance.happens(0.3)) {
         // takes longer than a late request
         await allArrived();
@@ -43,7 +49,7 @@ export async function announcement(day: Day): Promise<void> {
       const request = preAlertInput(form);
       log(`-- announces ${request.trackingNo}, ${detailsOf(request)}`);
       try {
-        const parcel = await announce({ ...request, idempotencyKey: keys.keyFor(form) });
+        const parcel = await announcements.send({ ...request, idempotencyKey: keys.keyFor(form) });
         assert(parcel.isEarlier || detailsOf(parcel) === detailsOf(request), 'The page is silent about other details');
         shown.set(parcel.trackingNo, detailsOf(parcel));
         isDone = true;

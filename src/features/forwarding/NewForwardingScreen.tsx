@@ -49,14 +49,14 @@ export function NewForwardingScreen({
   const loading = useLoad(['warehouse address'], () => repository.getWarehouseAddress(), { on: 'open' });
   const address = loading.data;
   const [draft] = useState(() => createParcelDraft(mobileSessionStore.getState().customerId ?? '', storage));
-  const [announce] = useState(() => createAnnouncements(repository));
+  const [announcements] = useState(() => createAnnouncements(repository));
   const form = useForm({
     initial: EMPTY_PRE_ALERT,
     order: PRE_ALERT_FIELDS,
     check: checkPreAlert,
     submit: async (values, key) => {
       const request = { ...preAlertInput(values), idempotencyKey: `mobile_forwarding_${key}` };
-      const parcel = await announce(request);
+      const parcel = await announcements.send(request);
       await draft.finish(values);
       return parcel;
     },
@@ -66,6 +66,7 @@ export function NewForwardingScreen({
   const restore = useEffectEvent((kept: PreAlertForm | undefined) => {
     if (!kept || form.values !== EMPTY_PRE_ALERT) return;
     form.set(kept);
+    announcements.remember(kept.trackingNo);
     setOld(true);
   });
   useEffect(() => void draft.load().then(restore), [draft]);

@@ -26,9 +26,9 @@ const refused = createAppError('STATE_CONFLICT', 'errors.http.conflict', false, 
 /** The backend has this parcel, and answers like this. */
 function announcing(error: unknown, ...list: Partial<IncomingParcel>[]) {
   const createPreAlert = jest.fn(async () => Promise.reject(error));
-  const announce = createAnnouncements({ createPreAlert, list: async () => list as IncomingParcel[] });
+  const announcements = createAnnouncements({ createPreAlert, list: async () => list as IncomingParcel[] });
   const send = (changes: object = {}, idempotencyKey = 'k') =>
-    announce({ ...preAlertInput({ ...form, ...changes }), idempotencyKey }).catch((thrown) => thrown.message);
+    announcements.send({ ...preAlertInput({ ...form, ...changes }), idempotencyKey }).catch((thrown) => thrown.message);
   return { send, createPreAlert, list };
 }
 

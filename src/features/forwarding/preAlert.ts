@@ -67,21 +67,24 @@ export function createAnnouncements({ createPreAlert, list }: Repository) {
   let unclear: string | undefined;
   const find = async (wanted: string) => (await list()).find(({ trackingNo }) => trackingNo === wanted);
 
-  return async (
-    request: ForwardingPreAlertInput & { idempotencyKey: string },
-  ): Promise<IncomingParcel & { isEarlier?: boolean }> => {
-    const trackingNo = request.trackingNo.trim();
-    const first = unclear && unclear !== trackingNo && (await find(unclear));
-    unclear = undefined;
-    if (first) throw new Error('OTHER_NUMBER_ANNOUNCED');
-    try {
-      return await createPreAlert(request);
-    } catch (error) {
-      const found = await find(trackingNo).catch(() => undefined);
-      if (found) return { ...found, isEarlier: isRefused(error) || detailsOf(found) !== detailsOf(request) };
-      unclear = trackingNo;
-      throw error;
-    }
+  return {
+    /** For a form that comes back after the app has ended: perhaps it was sent. */
+    remember: (trackingNo: string) => void (unclear = trackingNo.trim()),
+
+    async send(request: ForwardingPreAlertInput & { idempotencyKey: string }): Promise<IncomingParcel & { isEarlier?: boolean }> {
+      const trackingNo = request.trackingNo.trim();
+      const first = unclear && unclear !== trackingNo && (await find(unclear));
+      unclear = undefined;
+      if (first) throw new Error('OTHER_NUMBER_ANNOUNCED');
+      try {
+        return await createPreAlert(request);
+      } catch (error) {
+        const found = await find(trackingNo).catch(() => undefined);
+        if (found) return { ...found, isEarlier: isRefused(error) || detailsOf(found) !== detailsOf(request) };
+        unclear = trackingNo;
+        throw error;
+      }
+    },
   };
 }
 
