@@ -1,4 +1,5 @@
 // What the assistant knows about a customer's orders and parcels.
+import { shopShipmentsOf } from './domains/retailConsolidations';
 import { itemsOf } from './domains/retailItems';
 import { ordersOf } from './domains/retailOrders';
 import { allRates, minor } from './freight';
@@ -89,10 +90,14 @@ function combining(ready: Parcel[], say: Say): string {
 }
 
 function whereabouts(customerId: string, say: Say): string {
-  const travelling = shipmentsOf(customerId).filter(({ order }) => !['DELIVERED', 'CANCELLED'].includes(order.status));
-  const rows = travelling
+  const shipments = [
+    ...shipmentsOf(customerId).map(({ order: { shippingNo: number, status } }) => ({ number, status })),
+    ...shopShipmentsOf(customerId).map(({ consolidationNo: number, status }) => ({ number, status })),
+  ];
+  const rows = shipments
+    .filter(({ status }) => !['DELIVERED', 'COMPLETED', 'CANCELLED'].includes(status))
     .slice(0, 5)
-    .map(({ order }) => `**${order.shippingNo}**${say(': ', '：')}${say(...stateOf(order.status))}`);
+    .map(({ number, status }) => `**${number}**${say(': ', '：')}${say(...stateOf(status))}`);
   const heading = say('Your shipments', '你的运单');
   return [rows.length > 0 ? `## ${heading}\n\n${list(rows)}` : '', arrivals(parcelsOf(customerId), say)]
     .filter(Boolean)
@@ -144,6 +149,7 @@ const STATUSES = new Map<string, [english: string, chinese: string]>([
   ['ABNORMAL', ['sold out and refunded', '缺货，已退款']],
   // shipments
   ['QUOTED', ['awaiting payment', '待付款']],
+  ['AWAITING_FREIGHT_PAYMENT', ['awaiting payment', '待付款']],
   ['PACKING', ['being packed', '打包中']],
   ['DELIVERED', ['delivered', '已送达']],
   ['EXCEPTION', ['missing, we search for it', '运输异常，查询中']],

@@ -20,7 +20,8 @@ export const productPhoto = (imageUrl: string) => imageUrl.replace('/images/prod
 export const warehousePhoto = (imageUrl: string, view = 0) =>
   `/public/warehouse/media/${nameOf(imageUrl) || 'carton'}${view > 0 ? `.view${view}` : ''}.jpg`;
 
-export const warehouseFilm = (imageUrl: string) => `/public/warehouse/media/${pictureSubject(imageUrl) || 'carton'}.mp4`;
+/** Only the usual colours were filmed. */
+export const warehouseFilm = (imageUrl: string) => `/public/warehouse/media/${nameOf(imageUrl) || 'carton'}.mp4`;
 
 /** What a path shows: "smart-desk-light.silver" for "/public/catalog/pictures/smart-desk-light.silver.webp". */
 const nameOf = (imageUrl: string) => imageUrl.slice(imageUrl.lastIndexOf('/') + 1).replace(/\.\w+$/, '');

@@ -4,6 +4,7 @@ import { moneyText } from '@/core/rules/moneyText';
 import { stateOf } from './assistantRecords';
 import { openRequest, requestFor } from './domains/afterSales';
 import { findPurchase } from './domains/purchasing';
+import { shopShipmentsOf } from './domains/retailConsolidations';
 import { ordersOf } from './domains/retailOrders';
 import { insuranceIn, minor } from './freight';
 import { both, isChinese } from './languages';
@@ -20,7 +21,7 @@ const PROBLEMS: [pattern: RegExp, reasonCode: string][] = [
 ];
 
 const reasonIn = (text: string) => PROBLEMS.find(([pattern]) => pattern.test(text))?.[1];
-const numberIn = (text: string) => /\b(RO|PO|SH)\d+/i.exec(text)?.[0].toUpperCase();
+const numberIn = (text: string) => /\b(RO|PO|SH|RC)\d+/i.exec(text)?.[0].toUpperCase();
 
 /** `said` is all that the customer has written, because the problem and the number can be in different messages. */
 export function replyTo(customerId: string, said: string[]): string {
@@ -58,19 +59,22 @@ interface Found {
 function lookUp(customerId: string, number: string): Found | undefined {
   const id = number.slice(2);
   if (number.startsWith('RO')) return ordersOf(customerId).find(({ order }) => order.id === id)?.order;
+  if (number.startsWith('RC')) return shopShipmentsOf(customerId).find((shipment) => shipment.id === id);
   if (number.startsWith('PO')) {
-    const order = findPurchase(customerId, id)?.order;
-    if (!order || order.paidTotal === '0.00') return order;
+    const { order, payment } = findPurchase(customerId, id) ?? {};
+    if (!order || payment?.status !== 'SUCCEEDED') return order;
     const { status, paidTotal: amount, currency, items } = order;
     return { status, claim: { orderId: id, amount, currency, title: items[0]?.title ?? '' } };
   }
   const shipment = shipmentsOf(customerId).find(({ order }) => order.id === id);
   if (!shipment) return undefined;
   const { order, parcels, rate, chosen, latestQuote } = shipment;
-  const fromElsewhere = parcels.find(({ recordId }) => !recordId)?.contents[0];
+  const hasLeft = !['QUOTED', 'UNPAID', 'CANCELLED', 'EXCEPTION'].includes(order.status);
+  const fromElsewhere = hasLeft && parcels.find(({ recordId }) => !recordId)?.contents[0];
   const { insured } = insuranceIn(rate, chosen);
   // without insurance, the carrier gives back the freight
   const amount = insured > 0 ? insured.toFixed(2) : latestQuote.payableTotal;
-  const claim = fromElsewhere && { orderId: number, amount, currency: order.currency, title: fromElsewhere.title };
+  if (!fromElsewhere) return order;
+  const claim = { orderId: number, amount, currency: order.currency, title: fromElsewhere.title };
   return { status: order.status, claim };
 }

@@ -61,6 +61,9 @@ type Parcel = ReturnType<typeof newParcel>;
 
 const parcelsOf = keepForEach(() => ({ parcels: [] as Parcel[] }));
 
+/** The shipments of the shop's own service. */
+export const shopShipmentsOf = (customerId: string) => parcelsOf(customerId).parcels.map(({ parcel }) => parcel);
+
 export function pack(customerId: string, body: Body): Parcel {
   const items = itemsOf(customerId, body.orderItemIds);
   const isReady = items.every(({ fulfillment }) => fulfillment.status === 'READY_FOR_CONSOLIDATION');
