@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { AddressDraft, CustomerAddress } from '@/core/contracts/account';
 import { texts } from '@/core/rules/texts';
+import { changedFields, draftOf } from '@/features/addresses/addressBook';
 import { AddressFields, addressFieldOrder } from '@/features/addresses/AddressFields';
 import { type AddressNeeds, checkAddress } from '@/features/addresses/checkAddress';
 import { CountryPicker, StatePicker } from '@/features/addresses/RegionPickers';
@@ -33,14 +34,18 @@ export function AddressForm({ book, managing, needs, draft, saved, onBack }: Pro
   const [open, setOpen] = useState<'country' | 'state' | 'deletion'>();
   const [showsDetails, setShowsDetails] = useState(needs.taxNo === true);
   const address = book.current(saved);
+  // the other fields follow the address, which can change on another phone
+  const [changes, setChanges] = useState(() => changedFields(saved, draft));
+  const values = { ...draft, ...(address && draftOf(address)), ...changes };
   const editable = !book.busy && !book.isLocked;
   const form = useForm({
-    initial: draft,
+    values,
+    onChange: (change) => setChanges((earlier) => ({ ...earlier, ...change })),
     order: addressFieldOrder(managing, showsDetails),
-    check: (values) => checkAddress(values, needs, language),
-    submit: (values) => book.save(values, address),
+    check: (typed) => checkAddress(typed, needs, language),
+    submit: (typed) => book.save(typed, address),
   });
-  const { countryCode, province = '' } = form.values;
+  const { countryCode, province = '' } = values;
 
   const chooseCountry = (code: string) => {
     if (code !== countryCode) form.set({ countryCode: code, province: regionIn(code, province) });

@@ -65,6 +65,13 @@ export const draftOf = ({ id: _id, status: _status, version: _version, ...draft 
   contact: displayPhoneNumber(draft.contact, draft.countryCode),
 });
 
+/** What the draft changes in the saved address. */
+export function changedFields(saved: CustomerAddress | undefined, draft: AddressDraft): Partial<AddressDraft> {
+  const before = saved ? draftOf(saved) : draft;
+  const names = Object.keys(draft) as (keyof AddressDraft)[];
+  return Object.fromEntries(names.filter((name) => draft[name] !== before[name]).map((name) => [name, draft[name]]));
+}
+
 /** A new address starts with the country of the selected one. The first address becomes the default. */
 export function newDraft(addresses: readonly CustomerAddress[], selectedId: string, defaultCountryCode: string): AddressDraft {
   const selected = addresses.find(({ id }) => id === selectedId);
