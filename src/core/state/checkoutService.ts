@@ -1,7 +1,7 @@
 import { singleFlight } from '@/core/async/singleFlight';
 import type { CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { PaymentNextAction } from '@/core/contracts/payments';
-import type { RetailOrderRepository } from '@/core/contracts/retail';
+import type { RetailOrder, RetailOrderRepository } from '@/core/contracts/retail';
 import { checkoutLines } from '@/core/rules/checkoutLines';
 import {
   hasGoodsInCart,
@@ -64,6 +64,8 @@ export function createCheckoutService({
 }: Dependencies) {
   const { resetDraft } = checkoutStore.getState();
   let isOrdering = false;
+  /** From `start` until the order is placed, the draft is what the customer wants now. */
+  let isPressed = false;
   /** The amount that the customer saw when they pressed. */
   let shownMinor: number | undefined;
   const goods = createGoodsRemoval(cart, checkoutStore, storage);
@@ -72,6 +74,16 @@ export function createCheckoutService({
 
   /** Calculates the prices of the selected lines and stores them in the draft for review, with the key for the order. */
   async function start(options: CheckoutStartOptions): Promise<void> {
+    isPressed = true;
+    try {
+      await review(options);
+    } catch (error) {
+      isPressed = isOrdering;
+      throw error;
+    }
+  }
+
+  async function review(options: CheckoutStartOptions): Promise<void> {
     requireNoOrderUnderWay();
     requireValidOptions(options);
     const { address, currency: asked, agreementAcceptance, expectedPayableMinor } = options;
@@ -203,20 +215,24 @@ export function createCheckoutService({
   async function followLastOrder() {
     const last = lastUnclear();
     if (!last || hasGoodsInCart(last)) return;
-    const orders = await retail.listOrders();
-    const order = orders.find((other) => isOrderOf(last, other));
-    const { ownerCustomerId, idempotencyKey } = checkoutStore.getState();
-    // meanwhile, the customer may be ordering something else
-    const isBusy = isOrdering || (ownerCustomerId === last.ownerCustomerId && idempotencyKey !== last.idempotencyKey);
-    if (!order || isToPay(order) || isBusy || lastUnclear()?.idempotencyKey !== last.idempotencyKey) return;
+    const found = (await retail.listOrders()).filter((order) => isOrderOf(last, order));
+    const isStillLast = lastUnclear()?.idempotencyKey === last.idempotencyKey;
+    if (isPressed || !isStillLast) return;
+    const hasEnded = (order: RetailOrder) => isOver(order, 'paying');
+    // with another note, there can be several
+    const paid = found.find((order) => !isToPay(order) && !hasEnded(order));
+    const order = paid ?? (found.every(hasEnded) ? found[0] : undefined);
+    if (!order) return;
     const { id } = order;
-    const goodsStay = isOver(order, 'paying') && { cartConsumedOrderId: id };
+    const goodsStay = !paid && { cartConsumedOrderId: id };
     await resetDraft({ ...last, step: 'confirmed', repositoryOrderId: id, isUnconfirmed: undefined, ...goodsStay });
+    // an earlier order is the last one again
+    if (!paid) await resetDraft();
   }
 
   /** If the lines could not be removed at once, tries again whenever the cart changes. */
   const emptyCartLater = singleFlight(async () => {
-    if (!isOrdering) await followLastOrder().catch(() => {});
+    if (!isPressed) await followLastOrder().catch(() => {});
     const draft = checkoutStore.getState();
     const isOwner = draft.ownerCustomerId === sessionStore.getState().customerId;
     if (isOrdering || !isOwner || !hasGoodsInCart(draft) || attemptsLeft === 0) return;
@@ -235,6 +251,7 @@ export function createCheckoutService({
     const draft = requireDraft();
     const attempt = beginAttempt(checkoutStore, sessionStore);
     isOrdering = true;
+    isPressed = true;
     try {
       return await run(attempt, draft);
     } catch (error) {
@@ -245,6 +262,7 @@ export function createCheckoutService({
     } finally {
       attempt.end();
       isOrdering = false;
+      isPressed = false;
     }
   }
 
