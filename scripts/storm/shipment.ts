@@ -21,18 +21,23 @@ import type { ShipmentChoice } from '@/features/shipment/rules/choice';
 import { declarationCurrencyOf } from '@/features/shipment/rules/validation';
 
 import { createSteering } from '../../tests/support/steering';
+import { changeMind, shownShipment, storedShipment, takeOthers } from './changeOfMind';
 import type { Day } from './day';
 import { createPhone } from './fullPhone';
 import { connectShop } from './shop';
 import { pause, runningLate } from './late';
 
+/** Whether the customer declares the goods themselves, and whether they have done so on this page. */
+type Declaring = { isOwn: boolean; isDone: boolean };
+
 /** A payment that the customer has started, with the amount that the checkout showed at this moment. */
 type Handed = { id: string; version: number; shownMinor: number };
 
 /**
- * Ships parcels from the warehouse, sometimes on two phones at once. Prices change, buttons are pressed twice, answers are
- * lost, and customers leave the checkout while it works. Each press must create at most one shipment, each parcel may leave
- * only once, and the customer pays what the checkout showed.
+ * Ships parcels from the warehouse, sometimes on two phones at once, and sometimes a second time. Prices change, buttons are
+ * pressed twice, answers are lost, and customers change their mind or leave the checkout while it works. Each press must
+ * create at most one shipment, with what the checkout showed. Each parcel may leave only once, and the customer pays what
+ * the checkout showed.
  */
 export async function shipment(day: Day): Promise<void> {
   const { chance, session, log } = day;
@@ -52,6 +57,10 @@ export async function shipment(day: Day): Promise<void> {
   /** Uses the checkout until the customer leaves it. The payment covers it, and the customer can come back from there. */
   async function ship(phone: string, draftStorage: KeyValueStorage): Promise<void> {
     const payments: Handed[] = [];
+    // the warehouse doesn't know what forwarded goods are worth
+    const declaring = { isOwn: source === 'parcel' || chance.happens(0.5), isDone: false };
+    let shown: Awaited<ReturnType<typeof shownShipment>> | undefined;
+    let offered: string[] | undefined;
     let hasLeft = false;
     const leave = () => void (hasLeft = true);
     const page: ShipmentCheckout = createShipmentCheckout({
@@ -80,7 +89,28 @@ export async function shipment(day: Day): Promise<void> {
       const isEmpty = state.selectedIds.size === 0 && !state.loadFailed;
       const isGone = state.message?.en.startsWith('Inventory changed') && chance.happens(0.1);
       if (isEmpty || isGone) break;
-      const acting = goOn(page, state);
+      if (!offered) {
+        offered = [...state.selectedIds];
+        if (chance.happens(0.5)) takeOthers(page, chance, offered);
+        continue;
+      }
+      if (state.draft && shown) {
+        const stored = storedShipment(await backend.shipping.getConsolidation(state.draft.id));
+        assert.deepEqual(stored, shown, 'The shipment differs from what the checkout showed');
+        assert.equal(
+          stored.declared === 'SYSTEM',
+          !declaring.isOwn,
+          'The goods are declared in another way than the customer chose',
+        );
+        shown = undefined;
+      }
+      if (isEditable(state) && chance.happens(0.2)) {
+        const another = phones.length === 1 ? backend.account : undefined;
+        log(`-- ${phone}: changes the ${await changeMind(page, chance, offered, another)}`);
+        continue;
+      }
+      if (isEditable(state) && state.step === 3 && chosenQuote(state)) shown = await shownShipment(state, backend.account);
+      const acting = goOn(page, state, declaring);
       if (chance.happens(0.05)) {
         await pause(chance.below(10));
         log(`-- ${phone}: leaves the checkout, or the app ends`);
@@ -104,7 +134,7 @@ export async function shipment(day: Day): Promise<void> {
   }
 
   /** Does the next thing that a customer would do. */
-  async function goOn(page: ShipmentCheckout, state: ShipmentCheckoutState): Promise<void> {
+  async function goOn(page: ShipmentCheckout, state: ShipmentCheckoutState, declaring: Declaring): Promise<void> {
     const { step, choice, unconfirmed, message } = state;
     if (message) page.show({ message: undefined });
     // some routes need a tax number, or don't take goods of this value
@@ -124,8 +154,11 @@ export async function shipment(day: Day): Promise<void> {
     }
     if (step === 2 && choice.packagingType === '')
       page.choose({ ...choice, packagingType: chosenQuote(state)!.packagingTypes![0]! });
-    if (step === 2 && source === 'parcel' && customsStatus(state) !== 'confirmed')
-      return declare(page).catch(() => log('-- the declaration can not be stored'));
+    if (step === 2 && (!declaring.isDone || customsStatus(state) === 'stale' || state.fault === 'customs')) {
+      if (!declaring.isOwn) page.setCustomsMode('SYSTEM');
+      else if (!(await declare(page))) return log('-- the declaration can not be stored');
+      declaring.isDone = true;
+    }
     if (step === 3 && chosenQuote(state)) page.choose(isInsured ? insured(state) : { ...choice, insuranceCode: '' });
     if (step === 3 && !unconfirmed && chosenQuote(state)) presses += 1;
     await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.next()));
@@ -149,6 +182,7 @@ export async function shipment(day: Day): Promise<void> {
       // who leaves without a shipment comes back
       do await ship(phone, draftStorage);
       while ((await backend.shipping.listConsolidations()).total === 0);
+      if (chance.happens(0.3)) await ship(phone, draftStorage);
     }),
   );
 
@@ -170,6 +204,8 @@ export async function shipment(day: Day): Promise<void> {
 
 const isUnpaid = ({ status }: Consolidation) => ['quoted', 'awaiting_payment', 'cancelled'].includes(status);
 
+const isEditable = ({ draft, unconfirmed, loadFailed }: ShipmentCheckoutState) => !draft && !unconfirmed && !loadFailed;
+
 const isWaiting = ({ loading, restoring, quoting, busy }: ShipmentCheckoutState) => loading || restoring || quoting || busy;
 
 /** Insures an amount that the customer types. */
@@ -180,8 +216,8 @@ function insured(state: ShipmentCheckoutState): ShipmentChoice {
   return { ...state.choice, insuranceCode: offer.code, insuranceTypes: offer.types, insuredValue: '120.50' };
 }
 
-/** Declares ten dollars for each parcel, because the warehouse doesn't know what forwarded goods are worth. */
-async function declare(page: ShipmentCheckout): Promise<void> {
+/** Declares ten dollars for each piece. Returns whether the phone could store it. */
+async function declare(page: ShipmentCheckout): Promise<boolean> {
   page.setCustomsMode('SELF');
   const state = page.store.getState();
   const [parcels, currency] = [selectedParcels(state), declarationCurrencyOf(chosenQuote(state)!)];
@@ -189,7 +225,11 @@ async function declare(page: ShipmentCheckout): Promise<void> {
   const lines = opened.declaration.items.map(lineKeyOf);
   const editor = lines.reduce((edited, key) => changeLine(edited, key, { unitValue: '10' }), opened);
   const { items } = editor.declaration;
-  await page.saveCustoms({ ...declarationToSave(editor, parcels), confirmedKey: customsKey(parcels, currency, items) });
+  const confirmed = { ...declarationToSave(editor, parcels), confirmedKey: customsKey(parcels, currency, items) };
+  return page.saveCustoms(confirmed).then(
+    () => true,
+    () => false,
+  );
 }
 
 const priceOf = (shipment: Consolidation) => quoteOf(shipment).payableMinor;
