@@ -14,6 +14,7 @@ import {
 } from '@/features/parcels/parcelFacts';
 import { useCancellation } from '@/features/parcels/list/useCancellation';
 import { DetailRow, FreightRouteCard, PackagingSummary, spokenRoute, StatusPill } from '@/features/parcels/parcelParts';
+import { shipmentRejectionReason } from '@/features/shipment/rules/failures';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -126,7 +127,9 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
         ))}
         {status === 'quoted' && <Text style={styles.muted}>Tap a route to choose it. Then you can pay.</Text>}
         <VelmoraFormError>
-          {choosing.failure && 'Could not choose this route. Refresh the shipment and try again.'}
+          {choosing.failure &&
+            (shipmentRejectionReason(choosing.failure.error, 'en') ??
+              'Could not choose this route. Refresh the shipment and try again.')}
         </VelmoraFormError>
       </VelmoraCard>
       {needsSupplement(shipment) && repository.paySupplement && (
