@@ -48,6 +48,9 @@ journey('a receipt and the list of orders open each other, and neither is open t
     await press('button', 'View order');
     await page.getByRole('button', { name: 'Pay now' }).waitFor();
   }
+  // a link has opened this order, and it belongs to the list
+  await press('button', 'Back');
+  await page.waitForURL('**/orders');
   await press('button', 'Back');
   await page.waitForURL('**/');
 });
