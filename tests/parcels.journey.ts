@@ -1,4 +1,5 @@
 import { journey } from './support/app';
+import { payFreight } from './support/payment';
 
 const customer = { id: '1', name: 'Demo Customer' };
 
@@ -9,21 +10,17 @@ journey('pays the rest for a heavier parcel, and cancels another one although th
   await open(`/parcels/${parcels.heavier}`);
   await sees('Additional payment required');
   await press('button', 'Pay additional freight');
-  await page.getByRole('radio', { name: /^Use Wallet Credit/ }).click();
-  // the price of the method appears under the finger
-  await page.waitForTimeout(600);
-  await page.getByRole('button', { name: /^Pay/ }).click();
-  await sees('Payment received');
+  await payFreight(app);
   await open(`/parcels/${parcels.heavier}`);
   await sees('Settled');
 
   await open('/parcels');
   await sandbox.fault({ request: 'POST /client/shipping/orders/:id/cancel', cut: true });
-  await page.getByRole('button', { name: /^Cancel / }).click();
+  await page.getByRole('button', { name: /^Cancel shipment SH/ }).click();
   await press('button', 'Keep shipment');
-  await page.getByRole('button', { name: /^Cancel / }).click();
+  await page.getByRole('button', { name: /^Cancel shipment SH/ }).click();
   await press('button', 'Confirm');
-  await page.getByRole('button', { name: /^Cancel / }).waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: /^Cancel shipment SH/ }).waitFor({ state: 'detached' });
 });
 
 journey(

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 
 import { type App, journey } from './support/app';
+import { payFreight } from './support/payment';
 
 const demo = { id: '1', name: 'Demo Customer' };
 const attempts = 'POST /client/payments/:id/attempts';
@@ -73,6 +74,49 @@ journey(
     await left.getByText('This payment is closed.').waitFor();
   },
 );
+
+journey('what was paid stays paid on all pages while the backend books it late', { customer: demo }, async (app) => {
+  const { open, press, fill, sees, page, sandbox } = app;
+  const { unpaid } = (await sandbox.seed('shipments')) as { unpaid: string };
+  for (const currency of ['USD', 'CNY']) {
+    await sandbox.seed('wallet-balance', { customerId: '1', currency, balanceMinor: 1_000_000 });
+  }
+  await sandbox.seed('late-booking', { milliseconds: 3_600_000 });
+  await open('/parcels');
+  const cancel = page.getByRole('button', { name: /^Cancel shipment SH/ });
+  await cancel.waitFor();
+  await open(`/payments/transport?id=${unpaid}`);
+  await payFreight(app);
+  // the app starts again
+  await open('/parcels');
+  await page
+    .getByRole('button', { name: /^Open / })
+    .first()
+    .waitFor();
+  assert.equal(await cancel.count(), 0);
+
+  await open('/buy-for-me');
+  await fill('Product link', 'https://item.taobao.com/item.htm?id=68001260');
+  await fill('Product title', 'Desk lamp');
+  await fill('Unit price', '12.5');
+  await press('checkbox', /^I have read and agree/);
+  await press('button', 'Create product order');
+  await press('button', 'View order details');
+  await payFreight(app);
+  await press('button', 'View Order');
+  await sees('Product orders');
+  // to the form, which was open below the payment
+  await page.goBack();
+  await sees('Product order created');
+  await page.waitForTimeout(1000);
+  assert.equal(
+    await page
+      .getByRole('button', { name: /^(Pay|Cancel order)/ })
+      .filter({ visible: true })
+      .count(),
+    0,
+  );
+});
 
 async function unpaidOrder({ sandbox }: App): Promise<string> {
   const { unpaid } = (await sandbox.seed('orders')) as { unpaid: string };

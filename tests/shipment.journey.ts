@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 
 import { journey } from './support/app';
+import { payFreight } from './support/payment';
 
 const customer = { id: '1', name: 'Demo Customer' };
 
@@ -41,5 +42,15 @@ journey(
 
     await press('button', 'Continue to Payment');
     await page.waitForURL('**/payments/transport?*');
+
+    await sandbox.seed('wallet-balance', { customerId: '1', currency: 'USD', balanceMinor: 1_000_000 });
+    await sandbox.seed('late-booking', { milliseconds: 3_600_000 });
+    await payFreight(app);
+    await press('button', 'View Order');
+    await sees('Awaiting picking');
+    // the checkout was open below the payment
+    await page.goBack();
+    await page.waitForTimeout(1000);
+    assert.equal(await page.getByText('Total Due').filter({ visible: true }).count(), 0);
   },
 );
