@@ -11,7 +11,8 @@ import { arrivingLate } from './weather';
 
 /**
  * Announces a few parcels, and corrects the number or the value after a failure. The warehouse must have exactly the parcels
- * of which the app has said so, with the details that it has shown.
+ * of which the app has said so, with the details that it has shown. When the app ends, it remembers only the newest form. So
+ * nobody ends it here after a correction.
  */
 export async function announcement(day: Day): Promise<void> {
   const { chance, session, url, log } = day;
@@ -33,9 +34,10 @@ export async function announcement(day: Day): Promise<void> {
     let announcements = createAnnouncements(connect(transport));
     const keys = createKeyRing('mobile_forwarding_', () => `${visits}-${chance.below(2 ** 31)}`);
     let form = type();
+    let isCorrected = false;
     for (let tries = 0, isDone = false; !isDone; tries += 1) {
       assert(tries < 200, 'The parcel can not be announced');
-      if (tries > 0 && chance.happens(0.1)) {
+      if (tries > 0 && !isCorrected && chance.happens(0.1)) {
         log('-- the app starts again, and the form comes back');
         announcements = createAnnouncements(connect(transport));
         announcements.remember(form.trackingNo);
@@ -45,6 +47,7 @@ export async function announcement(day: Day): Promise<void> {
         // takes longer than a late request
         await allArrived();
         form = type();
+        isCorrected = true;
       }
       const request = preAlertInput(form);
       log(`-- announces ${request.trackingNo}, ${detailsOf(request)}`);
