@@ -83,7 +83,7 @@ function Consent({ isOpen, isAccepted, isReady, onFold, onAccept, onRead }: Cons
 }
 
 const TEXTS = texts({
-  isAnother: ['Your last order may exist. Check My orders first.', '上一笔订单可能已提交，请先查看“我的订单”。'],
+  isAnother: ['Your last order may have been placed.', '上一笔订单可能已提交。'],
   due: ['Total Due', '应付总额'],
   submit: ['Submit Order', '提交订单'],
   termsFailed: ['Purchasing Terms could not be loaded', '购买条款加载失败'],
