@@ -1,6 +1,7 @@
 import type { CartLine } from '@/core/contracts/cart';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import type { RetailCheckoutLine, RetailOrder, RetailOrderDetail, RetailOrderRequest } from '@/core/contracts/retail';
+import { lastUnclearOrder } from '@/core/rules/checkoutOrder';
 import { defaultSnapshot, toSnapshot } from '@/core/rules/checkoutSnapshot';
 import { createCartStore } from '@/core/state/cart';
 import { createCheckoutStore } from '@/core/state/checkoutDraft';
@@ -439,6 +440,8 @@ test.each(['orders', 'only looks'])('finds a lost order again, although another 
   if (deed === 'orders') await app.finish(app.service.start(wrapped));
   else await app.finish(app.store.getState().resetDraft());
   const later = await launch(shop, { texts: app.phone.texts });
+  const warns = (customerId: string) => lastUnclearOrder(later.draft(), customerId) !== undefined;
+  expect([warns('ann'), warns('bob')]).toEqual([true, false]);
   await later.finish(later.service.start({ address }));
   expect(await later.finish(later.service.confirm())).toMatchObject({ orderId: 'o1' });
   expect(idsOf(shop)).toEqual(['o1']);
