@@ -29,11 +29,10 @@ export async function signOut(day: Day): Promise<void> {
   /** Who is signed in, as the customers know it. */
   let owner: string | null = null;
   const onTheWay: Promise<unknown>[] = [];
+  const say = (error: unknown) => void log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
   let app = await start();
   /** Who has looked at a profile, and whose it was. */
   const seen: [customer: string | null, profile: string][] = [];
-
-  const say = (error: unknown) => void log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
 
   async function start() {
     await Promise.all(onTheWay);
@@ -46,7 +45,13 @@ export async function signOut(day: Day): Promise<void> {
       getToken: () => session.getState().accessToken,
       onUnauthorized: () => session.getState().end(),
     });
-    return { session, auth: createAuthRepository(client), account: createAccountRepository(client) };
+    const auth = createAuthRepository(client);
+    if (!owner && session.getState().customerId) {
+      assert(phone.wasFull(), 'Who has signed out is signed in again');
+      log('-- a full phone could not forget who has signed out, and they do it again');
+      await session.getState().signOut(auth).catch(say);
+    }
+    return { session, auth, account: createAccountRepository(client) };
   }
 
   async function signIn() {
