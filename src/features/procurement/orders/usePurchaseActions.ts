@@ -40,7 +40,8 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
         show() {},
         async run(step) {
           const tools = { repository, step, replace: loaded.replace, openCheckout: openMobilePayment };
-          const paymentId = await changePurchase(name, order, { ...choice, confirmedQuote: shownQuote() }, tools);
+          const confirmedQuote = name === 'pay' ? shownQuote() : undefined;
+          const paymentId = await changePurchase(name, order, { ...choice, confirmedQuote }, tools);
           if (paymentId) leave({ pathname: '/payment-success', params: { paymentId } });
         },
         explain: async (error) => void (failure = error),
