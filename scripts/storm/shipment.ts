@@ -161,7 +161,9 @@ export async function shipment(day: Day): Promise<void> {
     }
     if (step === 3 && chosenQuote(state)) page.choose(isInsured ? insured(state) : { ...choice, insuranceCode: '' });
     if (step === 3 && !unconfirmed && chosenQuote(state)) presses += 1;
-    await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.next()));
+    // step 1 needs no answer, so a second press would confirm the next step unseen. In the app, the button ignores it
+    const isTwice = step !== 1 && chance.happens(0.3);
+    await Promise.all(Array.from({ length: isTwice ? 2 : 1 }, () => page.next()));
   }
 
   /** Pays from the wallet, over a good connection: the payment page has a storm of its own. */
