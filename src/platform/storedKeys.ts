@@ -27,7 +27,8 @@ type OfPhone =
 
 /** Stays until the same customer signs in again. */
 type OfCustomer =
-  // Commands that move money, until their result is known. Without this, the customer would send them again.
+  // Commands that move money or announce a parcel, until their result is known. Without this, the customer would send them
+  // again.
   | `velmora.wallet.${string}`
   // Their payment was received, but the backend may still call them unpaid. They would be paid again. For one day.
   | 'velmora.received-orders'

@@ -1,6 +1,8 @@
 import { createAppError } from '@/backend/client/errors';
 import type { IncomingParcel } from '@/core/contracts/forwarding';
-import { checkPreAlert, createAnnouncements, preAlertInput } from '@/features/forwarding/preAlert';
+import { createMemoryStorage } from '@/core/state/storage';
+import { announceParcel, checkPreAlert, preAlertInput } from '@/features/forwarding/preAlert';
+import { createUnsettled } from '@/features/payments/unsettled';
 
 const form = {
   trackingNo: ' YT1 ',
@@ -26,9 +28,15 @@ const refused = createAppError('STATE_CONFLICT', 'errors.http.conflict', false, 
 /** The backend has this parcel, and answers like this. */
 function announcing(error: unknown, ...list: Partial<IncomingParcel>[]) {
   const createPreAlert = jest.fn(async () => Promise.reject(error));
-  const announcements = createAnnouncements({ createPreAlert, list: async () => list as IncomingParcel[] });
-  const send = (changes: object = {}, idempotencyKey = 'k') =>
-    announcements.send({ ...preAlertInput({ ...form, ...changes }), idempotencyKey }).catch((thrown) => thrown.message);
+  const repository = { createPreAlert, list: async () => list as IncomingParcel[] };
+  const storage = createMemoryStorage();
+  // as after a restart of the app
+  const send = (changes: object = {}) =>
+    announceParcel(
+      { ...preAlertInput({ ...form, ...changes }), idempotencyKey: 'k' },
+      repository,
+      createUnsettled('parcel', 'c', storage),
+    ).catch((thrown) => thrown.message);
   return { send, createPreAlert, list };
 }
 
