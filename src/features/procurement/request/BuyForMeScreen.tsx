@@ -40,7 +40,7 @@ import { ask } from '@/ui/QuestionDialog';
 
 type Props = {
   readClipboard?(): Promise<string>;
-  repository?: Pick<PurchasingRepository, 'create' | 'applyAction' | 'get'> &
+  repository?: Pick<PurchasingRepository, 'create' | 'applyAction' | 'get' | 'list'> &
     Partial<Pick<PurchasingRepository, 'getLatestQuote'>>;
   storage?: typeof mobileStorage;
 };

@@ -1,3 +1,5 @@
+import type { PurchaseOrder } from '@/core/contracts/purchasing';
+import { readDate } from '@/core/rules/dates';
 import { fieldsOf, isText } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { EMPTY_FORM, MOST_PIECES, type PurchaseForm, requestText } from '@/features/procurement/request/purchaseForm';
@@ -10,7 +12,7 @@ export type PurchaseDraft = { form: PurchaseForm; sent: readonly SentRequest[] }
  * The same request is always sent with the same key. The backend then creates only one order for it. `isPast` means that the
  * customer has begun another order or looked at the list since, and isn't told about this one any more.
  */
-type SentRequest = { key: string; request: string; isPast?: boolean };
+type SentRequest = { key: string; request: string; sentAt?: string; isPast?: boolean };
 
 /** More lost answers would be a broken backend. */
 const MOST_SENT = 20;
@@ -46,13 +48,27 @@ export async function loadPurchaseDraft(storage: KeyValueStorage, customerId: st
 const isSentRequest = (value: Partial<Record<string, unknown>>): value is SentRequest =>
   isText(value.key) && isText(value.request);
 
-/** The key with which exactly this form was sent. */
-export const keyOfSent = ({ form, sent }: PurchaseDraft): string | undefined =>
-  sent.find(({ request }) => request === requestText(form))?.key;
+/** The request with which exactly this form was sent. */
+export const sentOf = ({ form, sent }: PurchaseDraft): SentRequest | undefined =>
+  sent.find(({ request }) => request === requestText(form));
+
+/** Whether an order in the customer's list is that of the request. An older one can be equal in everything but its date. */
+export function isOrderOf({ request, sentAt }: SentRequest, order: PurchaseOrder): boolean {
+  const { productUrl, title, quantity, specification, note } = fieldsOf(JSON.parse(request));
+  const isNewer = sentAt !== undefined && readDate(order.createdAt) > readDate(sentAt) - 60_000;
+  return (
+    isNewer &&
+    order.productUrl === productUrl &&
+    order.title === title &&
+    order.quantity === quantity &&
+    order.specification === specification &&
+    order.note === note
+  );
+}
 
 export function savePurchaseDraft(storage: KeyValueStorage, customerId: string, draft: PurchaseDraft): Promise<void> {
   const { specs, ...form } = draft.form;
-  const attemptKey = keyOfSent(draft) ?? null;
+  const attemptKey = sentOf(draft)?.key ?? null;
   const sent = draft.sent.slice(-MOST_SENT);
   return storage.setItem(keyFor(customerId), JSON.stringify({ version: 1, form, specs, attemptKey, sent }));
 }
@@ -62,7 +78,7 @@ export const removePurchaseDraft = (storage: KeyValueStorage, customerId: string
 /** Removes the draft of an order that exists now. A newer one stays: the customer may have saved it in the meantime. */
 export async function finishPurchaseDraft(storage: KeyValueStorage, customerId: string, key: string): Promise<void> {
   const draft = await loadPurchaseDraft(storage, customerId);
-  if (!draft || keyOfSent(draft) !== key) return;
+  if (!draft || sentOf(draft)?.key !== key) return;
   const others = asPast(draft.sent.filter((earlier) => earlier.key !== key));
   if (others.length === 0) await removePurchaseDraft(storage, customerId);
   else await savePurchaseDraft(storage, customerId, { form: EMPTY_FORM, sent: others });

@@ -29,6 +29,11 @@ test.each([
   ['https://item.taobao.com/item.htm?name=台灯&id=1', 'https://item.taobao.com/item.htm?name=台灯&id=1', ''],
   ['【淘宝】7天退货 https://m.tb.cn/h.5?tk=a CZ01 「床头台灯」 点击打开', 'https://m.tb.cn/h.5?tk=a', '床头台灯'],
   ['床头台灯https://detail.1688.com/offer/1.html', 'https://detail.1688.com/offer/1.html', '床头台灯'],
+  [
+    '「台灯」https://item.taobao.com/item.htm?name=LED台灯&id=1点击',
+    'https://item.taobao.com/item.htm?name=LED台灯&id=1',
+    '台灯',
+  ],
 ])('takes the link and the name out of "%s"', (text, link, title) => {
   expect(sharedProduct(text)).toEqual({ link, title });
   expect(withLink(text, '')).toEqual({ productUrl: link, title });
@@ -57,8 +62,10 @@ function open(storage = createMemoryStorage(), status: PurchaseOrder['status'] =
     return { id: request.idempotencyKey } as PurchaseOrder;
   };
   const get = async (id: string) => ({ id, status }) as PurchaseOrder;
-  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get } });
-  return { page, sent, storage };
+  const listed: PurchaseOrder[] = [];
+  const list = async () => ({ items: listed, page: 1, size: 100, total: listed.length });
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get, list } });
+  return { page, sent, storage, listed };
 }
 
 test('after a lost answer and a restart, the same form is the same order', async () => {
@@ -94,7 +101,7 @@ test('an order that is confirmed late leaves the draft that was saved in the mea
   const storage = createMemoryStorage();
   let confirm = () => {};
   const create = () => new Promise<PurchaseOrder>((resolve) => (confirm = () => resolve({ id: 'p1' } as PurchaseOrder)));
-  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get: jest.fn() } });
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get: jest.fn(), list: jest.fn() } });
   page.edit(filled);
   const ordering = page.submit();
   await new Promise(setImmediate);
@@ -192,6 +199,22 @@ test.each([
   expect(new Set(sent.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(requests - 1);
 });
 
+test.each([
+  ['paid', 'purchasing', 0, ''],
+  ['found', 'awaiting_payment', 0, 'Lamp'],
+  ['canceled', 'cancelled', 0, 'Lamp'],
+  ['not found, only an older one', 'purchasing', -3_600_000, 'Lamp'],
+] as const)('the form after a lost answer, when the order was %s in the list', async (_, status, later, title) => {
+  const { page, sent, listed, storage } = open();
+  page.edit({ ...filled, note: 'Gift' });
+  await page.submit();
+  listed.push({ ...sent[0]!, status, createdAt: new Date(Date.now() + later).toISOString() } as unknown as PurchaseOrder);
+  await page.refresh();
+  const next = open(storage).page;
+  await next.open({ wantsOld });
+  for (const { store } of [page, next]) expect(store.getState().form.title).toBe(title);
+});
+
 test('a lost order is found again, although the customer has ordered something else since', async () => {
   const { page, sent, storage } = open();
   page.edit(filled);
@@ -236,7 +259,7 @@ test('tells from which shops we can buy when the backend refuses a link', async 
   const refused = createAppError('STATE_CONFLICT', 'errors.http.badRequest', false, '', { status: 400 });
   const create = () => Promise.reject(refused);
   const storage = createMemoryStorage();
-  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get: jest.fn() } });
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get: jest.fn(), list: jest.fn() } });
   page.edit({ ...filled, productUrl: 'https://item.jd.com/1.html' });
   await page.submit();
   const isRefused = { sent: [], error: 'Only 1688 and Taobao HTTPS product links are supported.' };

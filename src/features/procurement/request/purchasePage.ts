@@ -3,17 +3,19 @@ import { createQueue } from '@/core/async/queue';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 import { isRefused } from '@/core/rules/failure';
+import { backendNow } from '@/core/state/backendTime';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
 import { isUnpaid } from '@/features/procurement/orders/purchaseTerms';
 import {
   asPast,
   finishPurchaseDraft,
-  keyOfSent,
+  isOrderOf,
   loadPurchaseDraft,
   type PurchaseDraft,
   removePurchaseDraft,
   savePurchaseDraft,
+  sentOf,
 } from '@/features/procurement/request/purchaseDraft';
 import {
   EMPTY_FORM,
@@ -36,7 +38,11 @@ type State = PurchaseDraft & {
   order?: PurchaseOrder;
 };
 
-type Sources = { customerId: string; storage: KeyValueStorage; repository: Pick<PurchasingRepository, 'create' | 'get'> };
+type Sources = {
+  customerId: string;
+  storage: KeyValueStorage;
+  repository: Pick<PurchasingRepository, 'create' | 'get' | 'list'>;
+};
 
 type Arrival = {
   /** The product that the customer has come to order: a link, or the whole text that a marketplace shares. */
@@ -95,10 +101,10 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
    * canceled, the customer wants another one. Returns nothing when no answer came: then the order may exist.
    */
   async function place({ form, sent }: PurchaseDraft): Promise<{ order: PurchaseOrder; key: string } | undefined> {
-    const known = keyOfSent({ form, sent });
-    const others = sent.filter(({ key }) => key !== known);
-    const key = known ?? `mobile_purchase_${safeUuid()}`;
-    const withThis = [...others, { key, request: requestText(form) }];
+    const known = sentOf({ form, sent });
+    const others = sent.filter((earlier) => earlier !== known);
+    const { key, sentAt } = known ?? { key: `mobile_purchase_${safeUuid()}`, sentAt: new Date(backendNow()).toISOString() };
+    const withThis = [...others, { key, request: requestText(form), sentAt }];
     await write({ form, sent: withThis });
     let order: PurchaseOrder;
     try {
@@ -112,6 +118,18 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       throw error;
     }
     return known && !isUnpaid(order) ? place({ form, sent: others }) : { order, key };
+  }
+
+  /** After a lost answer, the customer may have found the order in the list and paid it there. Then the form is done. */
+  async function endIfPaid() {
+    const { form, sent } = store.getState();
+    const last = sentOf({ form, sent });
+    if (!last) return;
+    const { items } = await repository.list();
+    const isPaid = items.some((order) => isOrderOf(last, order) && !isUnpaid(order) && order.status !== 'cancelled');
+    if (!isPaid || store.getState().busy || store.getState().form !== form) return;
+    show({ form: EMPTY_FORM, sent: asPast(sent.filter((earlier) => earlier !== last)), isOld: false });
+    await inOrder(() => finishPurchaseDraft(storage, customerId, last.key));
   }
 
   return {
@@ -143,6 +161,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       if (isEdited) return;
       if (goesOn) show({ ...draft, isOld: !isEmpty(draft.form) });
       else if (link) startWith({ productUrl: link, title });
+      await endIfPaid().catch(() => {});
     },
 
     close: () => void (isClosed = true),
@@ -153,6 +172,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       if (!isIdle()) return;
       const now = await inOrder(() => loadPurchaseDraft(storage, customerId)).catch(() => ({}));
       if (isIdle()) show(now ?? NOTHING);
+      await endIfPaid().catch(() => {});
     },
 
     /** Stores what was typed since the last time. An empty form is no draft. */
