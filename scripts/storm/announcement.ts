@@ -12,7 +12,7 @@ import { createPhone } from './fullPhone';
 import { arrivingLate } from './weather';
 
 /**
- * Announces a few parcels, and corrects the number or the value after a failure, while the app can end at any moment. The
+ * Announces a few parcels, and corrects the number, the value or the note after a failure, while the app can end at any moment. The
  * warehouse must have exactly the parcels of which the app has said so, with the details that it has shown.
  */
 export async function announcement(day: Day): Promise<void> {
@@ -29,6 +29,7 @@ export async function announcement(day: Day): Promise<void> {
     trackingNo: chance.pick(['YT111111', 'YT222222', 'YT333333']),
     parcelName: 'Shoes',
     declaredValueCny: chance.pick(['12', '120']),
+    note: chance.pick(['', 'Fragile']),
   });
   /** The details of each parcel, by its number. */
   const shown = new Map<string, string>();

@@ -40,12 +40,13 @@ function announcing(error: unknown, ...list: Partial<IncomingParcel>[]) {
   return { send, createPreAlert, list };
 }
 
-const known = { trackingNo: 'YT1', parcelName: 'Shoes', declaredValueCnyMinor: 1250, category: 'fashion' as const };
+const known = { trackingNo: 'YT1', parcelName: 'Shoes', declaredValueCnyMinor: 1250, category: 'fashion' as const, note: '' };
 
 test.each([
   ['a parcel that was announced before', refused, known, true],
   ['an announcement whose answer was lost', offline, known, false],
   ['an earlier one with another value, although the answer was lost', offline, { ...known, declaredValueCnyMinor: 1 }, true],
+  ['an earlier one with another note', offline, { ...known, note: 'Fragile' }, true],
 ])('finds %s', async (_, error, parcel, isEarlier) => {
   expect(await announcing(error, parcel).send()).toEqual({ ...parcel, isEarlier });
 });

@@ -91,9 +91,9 @@ export async function announceParcel(
   return parcel;
 }
 
-/** "Shoes · General · CNY 12.50", without what the backend hasn't told. */
-export const detailsOf = ({ parcelName, category, declaredValueCnyMinor: value }: ForwardingPreAlertInput): string =>
-  [parcelName.trim(), CATEGORIES[category], value > 0 && `CNY\u00A0${decimalOf(value)}`].filter(Boolean).join(' · ');
+/** "Shoes · General · CNY 12.50 · Fragile", without what the backend hasn't told. */
+export const detailsOf = ({ parcelName, category, declaredValueCnyMinor: value, note }: ForwardingPreAlertInput): string =>
+  [parcelName.trim(), CATEGORIES[category], value > 0 && `CNY\u00A0${decimalOf(value)}`, note.trim()].filter(Boolean).join(' · ');
 
 export const preAlertFailure = (error: unknown): string =>
   FAILURES.get(error instanceof Error ? error.message : '') ??
