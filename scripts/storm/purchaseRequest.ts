@@ -37,7 +37,7 @@ export async function placePurchase(day: Day, { app, backend }: Sources): Promis
   let mayExist = false;
 
   for (let tries = 0; tries < 200; tries += 1) {
-    if (page.store.getState().sent.some(({ isPast }) => !isPast)) mayExist = true;
+    if (page.store.getState().mayExist) mayExist = true;
     if (mayExist && chance.happens(0.1)) {
       await look();
       await page.refresh();

@@ -73,11 +73,11 @@ test('after a lost answer and a restart, the same form is the same order', async
   first.page.edit(filled);
   await Promise.all([first.page.submit(), first.page.submit()]);
   expect(first.sent).toHaveLength(1);
-  expect(first.page.store.getState()).toMatchObject({ sent: [{}], error: undefined });
+  expect(first.page.store.getState()).toMatchObject({ sent: [{}], mayExist: true, error: undefined });
 
   const second = open(first.storage);
   await second.page.open({ wantsOld });
-  expect(second.page.store.getState()).toMatchObject({ sent: [{}] });
+  expect(second.page.store.getState()).toMatchObject({ sent: [{}], mayExist: true });
   await second.page.submit();
   expect(second.sent[0]).toEqual(first.sent[0]);
   await second.page.submit();
@@ -180,7 +180,7 @@ test('a changed form is another order, and the first one may exist until the cus
   expect(first!.key).not.toBe(second!.key);
 
   page.startAgain();
-  expect(page.store.getState().sent).toEqual([{ ...first, isPast: true }]);
+  expect(page.store.getState()).toMatchObject({ sent: [first], mayExist: false });
 });
 
 test.each([
@@ -192,7 +192,7 @@ test.each([
   page.edit(filled);
   await page.submit();
   await page.seeOrders();
-  expect(page.store.getState().sent).toMatchObject([{ isPast: true }]);
+  expect(page.store.getState()).toMatchObject({ sent: [{}], mayExist: false });
   await page.submit();
   expect(sent).toHaveLength(requests);
   expect(page.store.getState().order?.id).toBe(sent.at(-1)!.idempotencyKey);
@@ -223,7 +223,7 @@ test('a lost order is found again, although the customer has ordered something e
   await page.submit();
   const next = open(storage);
   await next.page.open({ wantsOld });
-  expect(next.page.store.getState()).toMatchObject({ form: EMPTY_FORM, isOld: false, sent: [{ isPast: true }] });
+  expect(next.page.store.getState()).toMatchObject({ form: EMPTY_FORM, isOld: false, sent: [{}], mayExist: false });
   next.page.edit(filled);
   await next.page.submit();
   expect(next.sent[0]!.idempotencyKey).toBe(sent[0]!.idempotencyKey);
@@ -262,7 +262,7 @@ test('tells from which shops we can buy when the backend refuses a link', async 
   const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get: jest.fn(), list: jest.fn() } });
   page.edit({ ...filled, productUrl: 'https://item.jd.com/1.html' });
   await page.submit();
-  const isRefused = { sent: [], error: 'Only 1688 and Taobao HTTPS product links are supported.' };
+  const isRefused = { sent: [], mayExist: false, error: 'Only 1688 and Taobao HTTPS product links are supported.' };
   expect(page.store.getState()).toMatchObject(isRefused);
   // also after the app has ended
   const next = open(storage).page;
