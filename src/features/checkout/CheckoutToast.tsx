@@ -44,6 +44,7 @@ const TEXTS = texts({
   unaccepted: ['Accept the terms and complete\nrequired service instructions.', '请同意条款并补全必填服务要求。'],
   invalidEmail: [checkoutCopy.en.invalidEmail, checkoutCopy.zh.invalidEmail],
   failed: ['Order could not be submitted.\nYour selections are kept. Please retry.', '订单提交失败，已保留选择，请重试。'],
+  notStored: [checkoutCopy.en.notStored, checkoutCopy.zh.notStored],
   addressUnsaved: [
     'Your address could not be saved. No order was submitted.\nRetry or check your address book.',
     '地址保存失败，尚未提交订单。请重试或在地址簿中核实。',

@@ -20,6 +20,7 @@ export type CheckoutMessage =
   | 'unaccepted'
   | 'invalidEmail'
   | 'failed'
+  | 'notStored'
   | 'addressUnsaved'
   | 'amountChanged'
   | 'amountUnknown'
@@ -78,7 +79,7 @@ export function createCheckoutPage(sources: Sources) {
       case 'invalid-address':
         return show({ message: 'failed', error: 'invalidAddress', isEditing: true });
       case 'not-stored':
-        return show({ message: 'failed', error: 'notStored' });
+        return show({ message: 'notStored', error: 'notStored' });
       case 'failed':
         // the terms may have changed
         return show({ message: 'failed', error: 'submitFailed', showsConsent: true });
