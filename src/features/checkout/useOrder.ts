@@ -60,6 +60,7 @@ export function useOrder({ cartStore, retail, customerId, edits, address, agreem
   const wish = { address, agreementAcceptance, couponCode, lines: checkoutLines(lines, currency, choices) };
   // this order may exist already, with its own prices and its own coupon
   const sent = unclearOrders(draft, customerId).find((order) => isSameWish(order, wish));
+  const last = lastUnclearOrder(draft, customerId);
   const known = sent ?? (confirmed === now && draft.ownerCustomerId === customerId ? draft : undefined);
   const amounts = known ?? estimatedAmounts(priced, catalogue, included, coupon);
   const needReview = services.data ? lines.filter((line) => checkoutServicesNeedReview(catalogue, selectionsOf(line), line)) : [];
@@ -87,7 +88,7 @@ export function useOrder({ cartStore, retail, customerId, edits, address, agreem
     toReview: needReview[0],
     /** The backend would refuse these lines. An order that may exist already has them. */
     isBlocked: !sent && summarizeCart(lines).isBlocked,
-    isAnother: !sent && lastUnclearOrder(draft, customerId) !== undefined,
+    isAnother: last !== undefined && !isSameWish(last, wish),
     /** The first line with more pieces than are left. */
     shortage: lines.find(isShort),
 
