@@ -57,7 +57,6 @@ export async function checkout(day: Day): Promise<void> {
   const notesOf = async (orders: RetailOrder[]) =>
     Promise.all(orders.map(async ({ id }) => (await backend.retail.listInstructions(id))[0]?.note));
 
-  let hasOrdered = false;
   let cancelled = 0;
   async function cancel({ id: orderId, version: expectedVersion }: RetailOrder) {
     cancelled += 1;
@@ -79,7 +78,6 @@ export async function checkout(day: Day): Promise<void> {
         await app.during(app.service.start({ address, notes }));
         const { orderId } = await app.during(app.service.confirm());
         log(`-- ordered ${orderId}`);
-        hasOrdered = true;
         const { order: placed } = await backend.retail.get(orderId);
         assert.deepEqual(await notesOf([placed]), [note], 'The order has an old note');
         return placed;
@@ -88,8 +86,8 @@ export async function checkout(day: Day): Promise<void> {
         log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
         if (app.hasEnded()) app = await launch(day, phone);
         const [placed] = await standing();
-        // found under "My orders". After a newer order, its goods would stay in the cart.
-        if (placed && !hasOrdered && chance.happens(0.05)) return placed;
+        // found under "My orders"
+        if (placed && chance.happens(0.05)) return placed;
         if (placed && chance.happens(0.1)) await cancel(placed);
         else if (!isCartEmpty(error)) continue;
         else if (placed) return placed;

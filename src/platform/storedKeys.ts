@@ -22,16 +22,14 @@ type OfPhone =
   // Only without a backend, which has the cart itself. An order takes its lines and its coupon out.
   | 'velmora.cart'
   // Orders that were paid or may exist stay, or the customer would order and pay again. The addresses of others go. An order
-  // may exist until its answer has arrived, or the customer has paid or cancelled it.
+  // may exist until its answer has arrived, the customer has paid or cancelled it, or it has not arrived for an hour.
   | 'velmora.checkout';
 
 /** Stays until the same customer signs in again. */
 type OfCustomer =
-  // Commands that move money or announce a parcel, until their result is known. Without this, the customer would send them
-  // again.
+  // Commands that move money, until their result is known. Without this, the customer would send them again.
   | `velmora.wallet.${string}`
-  // Which payment was begun for what, and whether it was received. The backend may still call it unpaid, and it would be
-  // paid again. Until newer ones take its place.
+  // Their payment was received, but the backend may still call them unpaid. They would be paid again. For one day.
   | 'velmora.received-orders'
   // "Resume anytime from this device", until it is ordered. Keys of orders whose answer was lost stay longer.
   | `velmora.purchase-draft.${string}`

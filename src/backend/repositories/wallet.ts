@@ -75,7 +75,9 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
       const recharge = record(answer.recharge);
       const rechargeId = requireDurableId(recharge.id, 'recharge.id');
       const paymentId = requireDurableId(answer.financePaymentId, 'financePaymentId');
-      const options = { idempotencyKey: `recharge:${idempotencyKey}`, paymentMethod: method, confirmedQuote, onPayment };
+      await step(onPayment?.(paymentId));
+
+      const options = { idempotencyKey: `recharge:${idempotencyKey}`, paymentMethod: method, confirmedQuote };
       const payment = await step(startFinancePayment(client, paymentId, options, step));
       return {
         ...summary,

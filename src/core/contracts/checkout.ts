@@ -1,4 +1,5 @@
-import type { PaymentStart, PaymentStartOptions } from './payments';
+import type { PaymentQuote } from '@/core/rules/money';
+import type { PaymentStart } from './payments';
 
 export type CheckoutAddress = {
   recipient: string;
@@ -94,13 +95,16 @@ export type CheckoutSnapshot = OrderAmounts & {
 
 export type UnsettledDraft = Omit<CheckoutSnapshot, 'version' | 'orders' | 'unsettled'>;
 
-export type PurchasePaymentRequest = PaymentStartOptions & {
+export type PurchasePaymentRequest = {
   orderId: string;
   /** Names the debt, so that it has only one payment, whatever method the customer chooses. */
   idempotencyKey: string;
   /** What the customer has seen. An order that costs more by now isn't paid. */
   shownMinor?: number;
   addressId?: string;
+  paymentMethod?: string;
+  /** The price with the fee that the customer has seen. With another fee, the order isn't paid. */
+  confirmedQuote?: PaymentQuote;
 };
 
 /** Pays buy-for-me purchase orders; retail orders are paid through the retail repository. */

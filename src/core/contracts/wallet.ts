@@ -1,3 +1,4 @@
+import type { PaymentQuote } from '@/core/rules/money';
 import type { PageResult } from './page';
 import type { PaymentNextAction, PaymentStart, PaymentStartOptions } from './payments';
 
@@ -70,7 +71,10 @@ export type WalletRechargeRequest = {
   /** The wallet's currency that the customer saw. */
   expectedCurrency?: string;
   method?: string;
-} & Pick<PaymentStartOptions, 'confirmedQuote' | 'onPayment'>;
+  confirmedQuote?: PaymentQuote;
+  /** Called before the payment starts. With its id, the caller can find out the result when the answer is lost. */
+  onPayment?(paymentId: string): Promise<void>;
+};
 
 /** The balance is from before the recharge. */
 export type WalletRechargeResult = WalletSummary & {

@@ -6,6 +6,7 @@ import { sameLines } from '@/core/rules/checkoutLines';
 import { itemOf } from '@/core/rules/checkoutPrices';
 import { readDate } from '@/core/rules/dates';
 import { localOrderIdentity } from '@/core/rules/localOrders';
+import { isToPay } from '@/core/rules/orderPayments';
 
 export type ReadyDraft = CheckoutSnapshot & {
   ownerCustomerId: string;
@@ -92,8 +93,31 @@ const wishText = ({ address, lines, couponCode, agreementAcceptance }: Wish): st
   return JSON.stringify([address, couponCode, agreementAcceptance?.versionNo, chosen.sort()]);
 };
 
+/** A request that is still on its way after this time will never arrive. */
+const LATEST_ARRIVAL_MS = 3_600_000;
+
+/**
+ * What has become of an order that may exist, according to the customer's orders: after a lost answer, they may have paid or
+ * cancelled it under "My orders". Undefined while it can still be paid, or arrive. The id is null when there is no order.
+ */
+export function outcomeOf(
+  sent: UnsettledDraft,
+  orders: readonly RetailOrder[],
+  now: number,
+): { orderId: string | null } | undefined {
+  if (hasGoodsInCart(sent)) return { orderId: sent.repositoryOrderId };
+  const found = orders.filter((order) => isOrderOf(sent, order));
+  const hasEnded = (order: RetailOrder) => isOver(order, 'paying');
+  // with another note, there can be several
+  const paid = found.find((order) => !isToPay(order) && !hasEnded(order));
+  if (paid) return { orderId: paid.id };
+  const mayArrive = sent.sentAt !== undefined && now - readDate(sent.sentAt) < LATEST_ARRIVAL_MS;
+  const isGone = found.length > 0 ? found.every(hasEnded) : !mayArrive;
+  return isGone ? { orderId: null } : undefined;
+}
+
 /** Whether an order in the customer's list is the draft's. An older one can be equal in everything but its date. */
-export function isOrderOf({ lines, couponCode, sentAt, repositoryOrderId }: UnsettledDraft, order: RetailOrder): boolean {
+function isOrderOf({ lines, couponCode, sentAt, repositoryOrderId }: UnsettledDraft, order: RetailOrder): boolean {
   if (repositoryOrderId) return order.id === repositoryOrderId;
   const isNewer = sentAt !== undefined && readDate(order.createdAt) > readDate(sentAt) - 60_000;
   return (

@@ -25,6 +25,8 @@ type CheckoutState = CheckoutSnapshot & {
    * draft if its order may exist: without its key, the same wish could become a second order.
    */
   resetDraft(next?: Partial<UnsettledDraft>): Promise<void>;
+  /** Ends a draft whose order was placed and has left the cart. Without an id, there is no such order, or not any more. */
+  settle(sent: UnsettledDraft, orderId: string | null): Promise<void>;
   /**
    * Deletes the addresses of everybody else. A draft whose order may exist stays whole: without it, its customer would
    * order and pay a second time.
@@ -78,6 +80,15 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
           (draft) => mayExist(draft) && draft.idempotencyKey !== next?.idempotencyKey,
         );
         return keep({ ...defaultSnapshot(), ...next, orders, unsettled: unsettled.slice(0, MAX_UNSETTLED) });
+      },
+      settle({ idempotencyKey }, orderId) {
+        const { version: _version, unsettled = [], ...draft } = toSnapshot(get());
+        const others = unsettled.filter((sent) => sent.idempotencyKey !== idempotencyKey);
+        if (draft.idempotencyKey !== idempotencyKey) return keep({ ...draft, unsettled: others });
+        if (!orderId) return keep({ ...defaultSnapshot(), orders: draft.orders, unsettled: others });
+        const step = draft.step === 'succeeded' ? draft.step : 'confirmed';
+        const placed = { step, repositoryOrderId: orderId, cartConsumedOrderId: orderId, isUnconfirmed: undefined } as const;
+        return keep({ ...draft, ...placed, unsettled: others });
       },
       async keepOnlyAddressesOf(customerId) {
         const now = get();

@@ -411,6 +411,38 @@ test.each([
   },
 );
 
+test('a lost order that is paid after a newer one was cancelled also takes its goods out of the cart, and answers for no new wish', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('create', [offline]);
+  await app.finish(app.service.confirm());
+  await app.finish(app.service.start(wrapped));
+  await app.finish(app.service.confirm());
+
+  shop.orders.forEach((order) => (order.status = order.id === 'o1' ? 'paid' : 'cancelled'));
+  await app.finish(app.cart.getState().add(mug));
+  expect(app.cart.getState().lines).toEqual([lamp]);
+  await app.finish(app.cart.getState().add(mug));
+  await app.finish(app.service.start({ address }));
+  expect(await app.finish(app.service.confirm())).toMatchObject({ orderId: 'o3' });
+});
+
+test('an order that has not arrived for an hour does not exist', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('create', [offline]);
+  await app.finish(app.service.confirm());
+  shop.orders.clear();
+  const mayExist = async () => {
+    await app.finish(app.cart.getState().setQuantity('lamp', 'blue', 2));
+    return lastUnclearOrder(app.draft(), 'ann') !== undefined;
+  };
+  expect(await mayExist()).toBe(true);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_700_000);
+  expect(await mayExist()).toBe(false);
+  clock.mockRestore();
+});
+
 test('goods that could not leave the cart are not ordered again with another note', async () => {
   const shop = createShop();
   const app = await reviewed(shop);

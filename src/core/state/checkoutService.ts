@@ -1,23 +1,22 @@
 import { singleFlight } from '@/core/async/singleFlight';
-import type { CheckoutSnapshot } from '@/core/contracts/checkout';
+import type { CheckoutLine, CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { PaymentNextAction } from '@/core/contracts/payments';
-import type { RetailOrder, RetailOrderRepository } from '@/core/contracts/retail';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { checkoutLines } from '@/core/rules/checkoutLines';
 import {
   hasGoodsInCart,
-  isOrderOf,
   isOver,
   isReady,
   isSameIntent,
   isSameWish,
   lastUnclearOrder,
   orderRequest,
+  outcomeOf,
   paidDraft,
   type ReadyDraft,
   unclearOrders,
 } from '@/core/rules/checkoutOrder';
 import { hasOtherPrices, orderedPrices } from '@/core/rules/checkoutPrices';
-import { isToPay } from '@/core/rules/orderPayments';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { isRefused } from '@/core/rules/failure';
 import { settlementCurrency } from '@/core/rules/settlementCurrency';
@@ -103,8 +102,11 @@ export function createCheckoutService({
     if (same) return resetDraft(same);
     const ordered = unclear.find(hasGoodsInCart);
     if (ordered) {
-      await resetDraft(ordered);
-      await removeGoods();
+      // with another note, these goods would be ordered twice
+      await goods.settle(ordered, ordered.repositoryOrderId, whileOwner(ownerCustomerId)).catch((error: unknown) => {
+        // a refusal would be repeated for ever, and must not stop the customer
+        if (!isRefused(error)) throw error;
+      });
     }
 
     const { isPreviewed, ...quote } = await quoteCheckout({
@@ -113,8 +115,7 @@ export function createCheckoutService({
       currency,
       options,
       async whileCurrent(answer) {
-        const value = await answer;
-        if (sessionStore.getState().customerId !== ownerCustomerId) throw new Error('CHECKOUT_OWNER_CHANGED');
+        const value = await whileOwner(ownerCustomerId)(answer);
         requireNoOrderUnderWay();
         return value;
       },
@@ -162,19 +163,6 @@ export function createCheckoutService({
     }),
   );
 
-  /** The last order is valid, but its goods are still in the cart. With another note, they would be ordered twice. */
-  async function removeGoods() {
-    const attempt = beginAttempt(checkoutStore, sessionStore);
-    try {
-      await goods.remove(attempt);
-    } catch (error) {
-      // a refusal would be repeated for ever, and must not stop the customer
-      if (!isRefused(error)) throw error;
-    } finally {
-      attempt.end();
-    }
-  }
-
   /** Creates the order, or reads it if it exists, and copies its prices to the draft. */
   async function place(attempt: CheckoutAttempt, reviewed: ReadyDraft, step: 'confirmed' | 'paying') {
     const currency = currencyOf(reviewed);
@@ -209,37 +197,20 @@ export function createCheckoutService({
     return { order, ordered: { ...draft, ...prices }, priceChanged: hasOtherPrices(draft, prices) };
   }
 
-  const lastUnclear = () => lastUnclearOrder(checkoutStore.getState(), sessionStore.getState().customerId ?? '');
-
-  /** After a lost answer, the customer may have found their order under "My orders", and paid or cancelled it there. */
-  async function followLastOrder() {
-    const last = lastUnclear();
-    if (!last || hasGoodsInCart(last)) return;
-    const found = (await retail.listOrders()).filter((order) => isOrderOf(last, order));
-    const isStillLast = lastUnclear()?.idempotencyKey === last.idempotencyKey;
-    if (isPressed || !isStillLast) return;
-    const hasEnded = (order: RetailOrder) => isOver(order, 'paying');
-    // with another note, there can be several
-    const paid = found.find((order) => !isToPay(order) && !hasEnded(order));
-    const order = paid ?? (found.every(hasEnded) ? found[0] : undefined);
-    if (!order) return;
-    const { id } = order;
-    const goodsStay = !paid && { cartConsumedOrderId: id };
-    await resetDraft({ ...last, step: 'confirmed', repositoryOrderId: id, isUnconfirmed: undefined, ...goodsStay });
-    // an earlier order is the last one again
-    if (!paid) await resetDraft();
-  }
-
-  /** If the lines could not be removed at once, tries again whenever the cart changes. */
-  const emptyCartLater = singleFlight(async () => {
-    if (!isPressed) await followLastOrder().catch(() => {});
-    const draft = checkoutStore.getState();
-    const isOwner = draft.ownerCustomerId === sessionStore.getState().customerId;
-    if (isOrdering || !isOwner || !hasGoodsInCart(draft) || attemptsLeft === 0) return;
-    attemptsLeft--;
-    const attempt = beginAttempt(checkoutStore, sessionStore);
-    await goods.remove(attempt).catch(() => {});
-    attempt.end();
+  /**
+   * Whenever the cart changes, removes the goods that could not leave it with their order, and those of an order without an
+   * answer that the customer has found and paid.
+   */
+  const settleOrders = singleFlight(async () => {
+    const customerId = sessionStore.getState().customerId ?? '';
+    const unclear = () => unclearOrders(checkoutStore.getState(), customerId);
+    if (isPressed || attemptsLeft === 0 || unclear().length === 0) return;
+    const orders = unclear().every(hasGoodsInCart) ? [] : await retail.listOrders();
+    for (const sent of unclear()) {
+      const outcome = outcomeOf(sent, orders, backendNow());
+      if (isPressed) return;
+      if (outcome) await goods.settle(sent, outcome.orderId, whileOwner(customerId)).catch(() => (attemptsLeft -= 1));
+    }
   });
 
   /**
@@ -286,6 +257,15 @@ export function createCheckoutService({
     return customerId;
   }
 
+  /** Waits for an answer, and throws when another customer has signed in. */
+  const whileOwner =
+    (customerId: string) =>
+    async <T>(answer: Promise<T>): Promise<T> => {
+      const value = await answer;
+      if (sessionStore.getState().customerId !== customerId) throw new Error('CHECKOUT_OWNER_CHANGED');
+      return value;
+    };
+
   /** Also called after waiting for prices: the draft must not change while an order is created from it. */
   function requireNoOrderUnderWay() {
     const isOwner = checkoutStore.getState().ownerCustomerId === sessionStore.getState().customerId;
@@ -295,18 +275,20 @@ export function createCheckoutService({
   /** The cart forgets its coupon when the app is closed. Without it, the last order would count as another one. */
   function takeCouponBack() {
     const { lines, couponCode, applyCoupon } = cart.getState();
-    const last = lines.length > 0 && !couponCode && lastUnclear();
-    if (last && last.lines[0]?.currency === lines[0]?.currency) void applyCoupon(last.couponCode);
+    const last = lastUnclearOrder(checkoutStore.getState(), sessionStore.getState().customerId ?? '');
+    const isInCart = ({ productId, sku, currency }: CheckoutLine) =>
+      lines.some((line) => line.productId === productId && line.sku === sku && line.currency === currency);
+    if (!couponCode && last?.lines.every(isInCart)) void applyCoupon(last.couponCode);
   }
 
   cart.subscribe((now, before) => {
     if (now.lines === before.lines) return;
     if (before.lines.length === 0) takeCouponBack();
-    void emptyCartLater();
+    void settleOrders().catch(() => {});
   });
   void whenRestored(checkoutStore).then(() => {
     takeCouponBack();
-    void emptyCartLater();
+    void settleOrders().catch(() => {});
   });
 
   return { start, confirm, submit };
