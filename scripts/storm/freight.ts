@@ -28,7 +28,6 @@ export async function freight(day: Day): Promise<void> {
   const start = () => startApp(connectPaying(day, transport), phone);
   let app = start();
   const provider = createProvider(day);
-  let started = new Map<string, string>();
 
   const { quoted } = (await steering.seed('shipments', { customerId })) as { quoted: string };
   const { selectedRouteId = '', version } = await backend.shipping.getConsolidation(quoted);
@@ -60,10 +59,9 @@ export async function freight(day: Day): Promise<void> {
       if (chance.happens(0.2)) {
         log('-- the app starts again');
         app = start();
-        started = new Map();
       }
       if (place.to === 'payment') place = await pay(supplement);
-      else if (place.to === 'status') place = await watch(place.paymentId);
+      else if (place.to === 'status') place = await watch(place.paymentId, supplement);
       else if (isDue(await backend.shipping.getConsolidation(quoted))) place = { to: 'payment' };
       else break;
     }
@@ -79,7 +77,6 @@ export async function freight(day: Day): Promise<void> {
     const page = createFreightPayment(quoted, supplement, {
       ...app,
       guard,
-      started,
       openCheckout: provider.openCheckout,
       leave: (exit) => void (place = exit.to === 'status' ? exit : { to: 'shipment' }),
     });
@@ -113,8 +110,12 @@ export async function freight(day: Day): Promise<void> {
   }
 
   /** Goes back to the pages below the payment. They show the paid shipment, and a press on an old one cancels nothing. */
-  async function lookBelow(): Promise<void> {
+  async function lookBelow(supplement: boolean): Promise<void> {
     if (chance.happens(0.2)) app = start();
+    if (supplement) {
+      const shown = await app.shipping.getConsolidation(quoted).catch(() => undefined);
+      return assert.notEqual(shown?.freightSettlement?.status, 'SUPPLEMENT_REQUIRED', 'Additional freight can be paid again');
+    }
     const pages = [() => app.shipping.getConsolidation(quoted), async () => (await app.shipping.listConsolidations()).items];
     const shown = (await Promise.all(pages.map((read) => read().catch(() => [])))).flat();
     assert(!shown.some(({ id, status }) => id === quoted && status === 'awaiting_payment'), 'A paid shipment can be paid again');
@@ -123,7 +124,7 @@ export async function freight(day: Day): Promise<void> {
     assert.notEqual((await backend.shipping.getConsolidation(quoted)).status, 'cancelled', 'A paid shipment was cancelled');
   }
 
-  async function watch(paymentId: string): Promise<Place> {
+  async function watch(paymentId: string, supplement: boolean): Promise<Place> {
     for (let looks = 0; looks < 200; looks += 1) {
       const result = await readPayment(
         { paymentId },
@@ -132,7 +133,7 @@ export async function freight(day: Day): Promise<void> {
       if (!result) continue;
       const state = stateOf(result.payment);
       log(`-- the payment is shown as ${state}`);
-      if (state === 'received') await lookBelow();
+      if (state === 'received') await lookBelow(supplement);
       if (state !== 'processing') return { to: 'shipment' };
       if (chance.happens(0.1)) await steering.seed('payment', { customerId, id: paymentId, status: 'EXPIRED' }).catch(() => {});
       await continueAtProvider(paymentId, undefined, {

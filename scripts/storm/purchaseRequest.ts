@@ -37,8 +37,11 @@ export async function placePurchase(day: Day, { app, backend }: Sources): Promis
   let mayExist = false;
 
   for (let tries = 0; tries < 200; tries += 1) {
-    if (page.store.getState().sent.some(({ isPast }) => !isPast)) mayExist = true;
-    if (mayExist && chance.happens(0.1)) await look();
+    if (page.store.getState().mayExist) mayExist = true;
+    if (mayExist && chance.happens(0.1)) {
+      await look();
+      await page.refresh();
+    }
     if (chance.happens(0.1)) {
       log(`-- wants something else, ${mayExist ? 'and knows that there may be an order' : 'and expects no other order'}`);
       typed = wish();

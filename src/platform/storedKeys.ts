@@ -27,9 +27,11 @@ type OfPhone =
 
 /** Stays until the same customer signs in again. */
 type OfCustomer =
-  // Commands that move money, until their result is known. Without this, the customer would send them again.
+  // Commands that move money or announce a parcel, until their result is known. Without this, the customer would send them
+  // again.
   | `velmora.wallet.${string}`
-  // Their payment was received, but the backend may still call them unpaid. They would be paid again. For one day.
+  // Which payment was begun for what, and whether it was received. The backend may still call it unpaid, and it would be
+  // paid again. Until newer ones take its place.
   | 'velmora.received-orders'
   // "Resume anytime from this device", until it is ordered. Keys of orders whose answer was lost stay longer.
   | `velmora.purchase-draft.${string}`

@@ -92,7 +92,6 @@ test.each([
   ['3', 3000],
   [undefined, 1000],
   ['Wed, 21 Oct 2026 07:28:00 GMT', 1000],
-  ['3600', 5000],
 ])('a read that came too early is sent once more after the time %s, but a command is not', async (retryAfter, wait) => {
   jest.useFakeTimers();
   const tooEarly = refusal(429, null, retryAfter === undefined ? {} : { 'Retry-After': retryAfter });
@@ -109,6 +108,12 @@ test.each([
   await jest.advanceTimersByTimeAsync(20_000);
   expect([await refused, sent.length]).toEqual(['errors.http.retryable', 5]);
   jest.useRealTimers();
+});
+
+test('a read that may be sent only in a minute fails at once', async () => {
+  const { client, sent } = scriptedClient({ '*': refusal(429, null, { 'Retry-After': '60' }) });
+  await expect(client.requestDetail('/orders')).rejects.toMatchObject({ messageKey: 'errors.http.retryable' });
+  expect(sent).toHaveLength(1);
 });
 
 describe('a refused session', () => {

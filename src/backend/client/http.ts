@@ -143,13 +143,17 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
 const SHORT_WAIT_MS = 1000;
 const LONGEST_WAIT_MS = 5000;
 
-/** A page can ask for more at once than the backend allows. The refused reads are sent once more after the time that it names. */
+/**
+ * A page can ask for more at once than the backend allows. The refused reads are sent once more after the time that it names,
+ * unless the customer would wait too long.
+ */
 async function patiently<T extends { status: number; retryAfter: string | null }>(ask: () => Promise<T>): Promise<T> {
   const answer = await ask();
   if (answer.status !== 429) return answer;
   // it can also be a date
   const wait = Number(answer.retryAfter) * 1000 || SHORT_WAIT_MS;
-  await new Promise((resolve) => setTimeout(resolve, Math.min(wait, LONGEST_WAIT_MS)));
+  if (wait > LONGEST_WAIT_MS) return answer;
+  await new Promise((resolve) => setTimeout(resolve, wait));
   return ask();
 }
 

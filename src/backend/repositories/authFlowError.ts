@@ -1,5 +1,6 @@
 import { isRecord } from '@/backend/client/json';
 import { record } from '@/backend/client/wire';
+import { isUnreachable } from '@/core/rules/failure';
 
 export class AuthFlowError extends Error {
   override readonly name = 'AuthFlowError';
@@ -52,12 +53,11 @@ const MESSAGES = new Map([
 export function toAuthFlowError(failure: unknown): AuthFlowError {
   if (failure instanceof AuthFlowError) return failure;
   const { details, requestId } = record(failure);
-  const { reason, body } = record(details);
+  const { body } = record(details);
   const { error } = record(body);
   const source = isRecord(error) ? error : record(body);
-  const unreachable = reason === 'timeout' || reason === 'network';
   return new AuthFlowError(
-    textIn(source.code) ?? (unreachable ? 'network_unavailable' : 'request_failed'),
+    textIn(source.code) ?? (isUnreachable(failure) ? 'network_unavailable' : 'request_failed'),
     textIn(source.retryAt),
     textIn(requestId),
   );

@@ -9,7 +9,7 @@ import type { CheckoutRepository } from '@/core/contracts/checkout';
 /** Pays the open amount of a buy-for-me order. */
 export function createCheckoutRepository(client: HttpClient): CheckoutRepository {
   return {
-    async pay({ orderId, idempotencyKey, shownMinor, addressId, paymentMethod, confirmedQuote }) {
+    async pay({ orderId, idempotencyKey, shownMinor, addressId, paymentMethod, confirmedQuote, onPayment }) {
       const step = guarded(client);
       const path = `/client/purchase-orders/${segment(orderId, 'purchase.orderId')}`;
       const { payableTotal, paidTotal, version } = pickOrder(await step(client.requestDetail(path)));
@@ -26,7 +26,7 @@ export function createCheckoutRepository(client: HttpClient): CheckoutRepository
 
       // with the same method, a press after a lost answer finds the same page of the provider
       const attempt = ['purchase', idempotencyKey, paymentMethod].filter(Boolean).join(':');
-      const options = { idempotencyKey: attempt, paymentMethod, confirmedQuote };
+      const options = { idempotencyKey: attempt, paymentMethod, confirmedQuote, onPayment };
       const { financePaymentId } = record(opened);
       return step(startFinancePayment(client, financePaymentId, options, step));
     },

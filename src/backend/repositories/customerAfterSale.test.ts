@@ -82,6 +82,7 @@ describe('the list', () => {
         refundMinor: 10890,
         currency: 'USD',
         unitPriceMinor: order.items[0]!.unitPriceMinor,
+        imageUrl: order.items[0]!.imageUrl,
         status: 'approved',
         isReturning: true,
         createdAt: '2026-07-02T00:00:00Z',

@@ -134,6 +134,7 @@ const asRequest = (
   refundMinor: itemReturn.goodsRefundAmountMinor,
   currency: itemReturn.currency,
   unitPriceMinor: item.unitPriceMinor,
+  imageUrl: item.imageUrl,
   status: STATUSES[itemReturn.status],
   ...(fulfillment.status === 'returning' && { isReturning: true }),
   createdAt: itemReturn.createdAt,

@@ -32,11 +32,12 @@ export async function startFinancePayment(
 export async function startPaymentOrder(
   client: HttpClient,
   paymentId: unknown,
-  { idempotencyKey, paymentMethod, confirmedQuote }: PaymentStartOptions,
+  { idempotencyKey, paymentMethod, confirmedQuote, onPayment }: PaymentStartOptions,
   step = guarded(client),
 ): Promise<{ payment: PaymentStart; order: unknown }> {
   await step(undefined);
   const id = requireDurableId(paymentId, 'financePaymentId');
+  await step(onPayment?.(id));
   const path = paymentPath(id);
   const read = (order: unknown) => requireSame(mapPayment(order), 'id', id, 'PAYMENT_ID_MISMATCH');
 

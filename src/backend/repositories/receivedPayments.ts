@@ -1,7 +1,7 @@
 import type { RepositorySet } from '@/backend/repositories/httpRepositories';
-import type { FinancePayment, PaymentStart } from '@/core/contracts/payments';
+import type { FinancePayment, PaymentStartOptions } from '@/core/contracts/payments';
 import type { PurchaseOrder } from '@/core/contracts/purchasing';
-import type { RetailOrder } from '@/core/contracts/retail';
+import type { RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
 import type { Consolidation } from '@/core/contracts/shipping';
 import { isToPay, isUnbooked } from '@/core/rules/orderPayments';
 import type { ReceivedPayments } from '@/core/state/receivedPayments';
@@ -15,55 +15,59 @@ type Repositories = Pick<RepositorySet, 'payments' | 'retail' | 'shipping' | 'pu
 export function withReceivedPayments<All extends Repositories>(all: All, received: ReceivedPayments): All {
   const { payments, retail, shipping, purchasing } = all;
 
-  /** Freight is paid once. Additional freight can be due again. */
-  function shipmentAsPaid(shipment: Consolidation): Consolidation {
-    const { id, status, retailParcel } = shipment;
-    const isPaid = status === 'awaiting_payment' && !retailParcel && received.has(`shipping:${id}`);
-    return isPaid ? { ...shipment, status: 'packing', warehouseStage: 'PAID' } : shipment;
-  }
-
-  function purchaseAsPaid(order: PurchaseOrder): PurchaseOrder {
-    const { id, status, paidTotalMinor } = order;
-    const isPaid = status === 'awaiting_payment' && !paidTotalMinor && received.has(`purchase:${id}`);
-    return isPaid ? { ...order, status: 'purchasing', allowedActions: [] } : order;
-  }
-
-  const orderAsPaid = (order: RetailOrder): RetailOrder => (isToPay(order) && received.has(nameOf(order)) ? paid(order) : order);
-
   async function noted<T extends FinancePayment>(answer: Promise<T>): Promise<T> {
     const payment = await answer;
-    if (payment.status === 'SUCCEEDED') void received.note(paidWith(payment));
+    void received.note(payment.id, payment.status === 'SUCCEEDED' || payment.status === 'PARTIALLY_REFUNDED');
     return payment;
   }
 
-  const noteStart = (name: string, start?: PaymentStart) => void (start?.status === 'succeeded' && received.note(name));
-
-  /** Waits until the phone knows what was paid. */
-  async function compared<T>(answer: Promise<T>): Promise<T> {
-    const read = await answer;
-    await received.restored();
-    return read;
+  /** Asks the finance service, because a payment can be received after the customer has left, and can be refunded. */
+  async function isPaid(name: string): Promise<boolean> {
+    const paymentId = await received.paymentOf(name);
+    if (!paymentId) return false;
+    // without an answer, the last one counts
+    await noted(payments.get(paymentId)).catch(() => {});
+    return received.isReceived(paymentId);
   }
 
-  const getShipment: typeof shipping.getConsolidation = async (...asked) =>
-    shipmentAsPaid(await compared(shipping.getConsolidation(...asked)));
+  /** Remembers the payment before any money moves, because the answer can be lost. */
+  const remembering = <Options extends Partial<PaymentStartOptions>>(name: string, options?: Options) => ({
+    ...options,
+    onPayment: (paymentId: string) => received.begin(name, paymentId),
+  });
 
-  const getPurchase: typeof purchasing.get = async (id) => purchaseAsPaid(await compared(purchasing.get(id)));
+  async function readShipment(shipment: Consolidation): Promise<Consolidation> {
+    const { id, status, retailParcel, freightSettlement } = shipment;
+    if (retailParcel) return shipment;
+    if (status === 'awaiting_payment' && (await isPaid(`shipping:${id}`))) {
+      return { ...shipment, status: 'packing', warehouseStage: 'PAID' };
+    }
+    if (freightSettlement?.status === 'SUPPLEMENT_REQUIRED' && (await isPaid(supplementOf(shipment)))) {
+      return { ...shipment, freightSettlement: { ...freightSettlement, status: 'PAYMENT_PROCESSING' } };
+    }
+    return shipment;
+  }
 
-  const getOrder: typeof retail.get = async (id) => {
-    const detail = await compared(retail.get(id));
-    const { order } = detail;
-    if (!isToPay(order) || !isUnbooked(detail, (paymentId) => received.has(`payment:${paymentId}`))) return detail;
+  async function readPurchase(order: PurchaseOrder): Promise<PurchaseOrder> {
+    const { id, status, paidTotalMinor } = order;
+    const isReceived = status === 'awaiting_payment' && !paidTotalMinor && (await isPaid(`purchase:${id}`));
+    return isReceived ? { ...order, status: 'purchasing', allowedActions: [] } : order;
+  }
+
+  const readOrder = async (order: RetailOrder): Promise<RetailOrder> =>
+    isToPay(order) && (await isPaid(nameOf(order))) ? paid(order) : order;
+
+  async function getOrder(id: string): Promise<RetailOrderDetail> {
+    const detail = await retail.get(id);
+    const { order, payments: parts } = detail;
+    if (!isToPay(order)) return detail;
+    // the order can learn the result later
+    const open = parts.filter(({ status }) => status === 'pending').map(({ financePaymentId }) => financePaymentId);
+    const isOpenPaid = await Promise.all(open.map((paymentId) => isPaid(`payment:${paymentId}`)));
+    if (!isUnbooked(detail, (paymentId) => isOpenPaid[open.indexOf(paymentId)] === true)) return detail;
     // the lists don't have its payments
-    void received.note(nameOf(order));
+    void received.begin(nameOf(order), parts.at(-1)!.financePaymentId);
     return { ...detail, order: paid(order), allowedActions: [] };
-  };
-
-  /** The backend would also cancel what it hasn't booked yet. */
-  async function cancelUnlessPaid<T>(name: string, isPaid: () => Promise<boolean>, cancel: () => Promise<T>): Promise<T> {
-    await received.restored();
-    if (received.hasAny(name) && (await isPaid())) throw new Error('ALREADY_PAID');
-    return cancel();
   }
 
   return {
@@ -75,50 +79,41 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
     }),
     retail: extended(retail, {
       get: getOrder,
-      orderPage: async (page) => inPage(await compared(retail.orderPage(page)), orderAsPaid),
-      listOrders: async (query) => (await compared(retail.listOrders(query))).map(orderAsPaid),
-      pay: async (request) => {
-        const start = await retail.pay(request);
-        noteStart(`payment:${start.paymentId}`, start);
-        return start;
+      orderPage: async (page) => inPage(await retail.orderPage(page), readOrder),
+      listOrders: async (query) => Promise.all((await retail.listOrders(query)).map(readOrder)),
+      pay: (request) => retail.pay({ ...request, onPayment: (paymentId) => received.begin(`payment:${paymentId}`, paymentId) }),
+      async cancel(command) {
+        const { order } = await getOrder(command.orderId);
+        refuseIf(order.isBeingBooked);
+        return retail.cancel(command);
       },
-      cancel: (command) =>
-        cancelUnlessPaid(
-          `order:${command.orderId}`,
-          async () => (await getOrder(command.orderId)).order.status === 'paid',
-          () => retail.cancel(command),
-        ),
     }),
     shipping: extended(shipping, {
-      getConsolidation: getShipment,
-      listConsolidations: async (...asked) => inPage(await compared(shipping.listConsolidations(...asked)), shipmentAsPaid),
-      listAwaitingPayment: async () => (await compared(shipping.listAwaitingPayment())).map(shipmentAsPaid),
-      withDetails: async (shipment, onPrice) =>
-        shipmentAsPaid(await shipping.withDetails(shipment, (priced) => onPrice?.(shipmentAsPaid(priced)))),
-      async payFreight(id, ...asked) {
-        const shipment = await shipping.payFreight(id, ...asked);
-        noteStart(`shipping:${id}`, shipment.payment);
-        return shipment;
-      },
+      getConsolidation: async (...asked) => readShipment(await shipping.getConsolidation(...asked)),
+      listConsolidations: async (...asked) => inPage(await shipping.listConsolidations(...asked), readShipment),
+      listAwaitingPayment: async () => Promise.all((await shipping.listAwaitingPayment()).map(readShipment)),
+      withDetails: async (...asked) => readShipment(await shipping.withDetails(...asked)),
+      payFreight: (id, version, options) => shipping.payFreight(id, version, remembering(`shipping:${id}`, options)),
+      ...(shipping.paySupplement && {
+        async paySupplement(id, version, options) {
+          const shipment = await shipping.getConsolidation(id, { withContents: false });
+          return shipping.paySupplement!(id, version, remembering(supplementOf(shipment), options));
+        },
+      }),
       ...(shipping.cancelUnpaid && {
-        cancelUnpaid: (id, version) =>
-          cancelUnlessPaid(
-            `shipping:${id}`,
-            async () => (await getShipment(id)).status === 'packing',
-            () => shipping.cancelUnpaid!(id, version),
-          ),
+        async cancelUnpaid(id, version) {
+          refuseIf(await isPaid(`shipping:${id}`));
+          return shipping.cancelUnpaid!(id, version);
+        },
       }),
     }),
     purchasing: extended(purchasing, {
-      get: getPurchase,
-      list: async (page) => inPage(await compared(purchasing.list(page)), purchaseAsPaid),
-      async applyAction(id, action, ...asked) {
-        const apply = () => purchasing.applyAction(id, action, ...asked);
-        if (action === 'cancel')
-          return cancelUnlessPaid(`purchase:${id}`, async () => (await getPurchase(id)).status === 'purchasing', apply);
-        const order = await apply();
-        noteStart(`purchase:${id}`, order.payment);
-        return purchaseAsPaid(order);
+      get: async (id) => readPurchase(await purchasing.get(id)),
+      list: async (page) => inPage(await purchasing.list(page), readPurchase),
+      async applyAction(id, action, version, options) {
+        const name = `purchase:${id}`;
+        if (action === 'cancel') refuseIf(await isPaid(name));
+        return readPurchase(await purchasing.applyAction(id, action, version, remembering(name, options)));
       },
     }),
   };
@@ -126,14 +121,21 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
 
 const paid = (order: RetailOrder): RetailOrder => ({ ...order, status: 'paid', isBeingBooked: true });
 
+/** The backend would also cancel what it hasn't booked yet. */
+function refuseIf(isPaid = false): void {
+  if (isPaid) throw new Error('ALREADY_PAID');
+}
+
 /** Another payment can become due for the same order. It then includes the earlier one. */
 const nameOf = ({ id, paidTotalMinor }: RetailOrder) => `order:${id}:${paidTotalMinor}`;
 
-/** "shipping:12" or "purchase:34". An order has a list of its payments. */
-const paidWith = ({ id, businessType, businessReference }: FinancePayment): string =>
-  businessType === 'RETAIL_ORDER' ? `payment:${id}` : businessReference.split(':', 2).join(':');
+/** Additional freight can become due again. Then more has been collected. */
+const supplementOf = ({ id, freightSettlement }: Consolidation) => `supplement:${id}:${freightSettlement?.netCollected}`;
 
-const inPage = <T, Page extends { items: T[] }>(page: Page, as: (item: T) => T): Page => ({ ...page, items: page.items.map(as) });
+const inPage = async <T, Page extends { items: T[] }>(page: Page, read: (item: T) => Promise<T>): Promise<Page> => ({
+  ...page,
+  items: await Promise.all(page.items.map(read)),
+});
 
 /** Repositories are loaded later, so their operations can't be copied. */
 const extended = <Repository extends object>(repository: Repository, changes: Partial<Repository>): Repository =>

@@ -60,7 +60,7 @@ export function createRetailOrders(client: HttpClient) {
     purchaseService: async (orderId, itemId, body) =>
       client.requestDetail(purchasePath(orderId, itemId), { method: 'POST', body }),
 
-    async pay({ orderId, idempotencyKey, paymentMethod, confirmedQuote }) {
+    async pay({ orderId, idempotencyKey, paymentMethod, confirmedQuote, onPayment }) {
       const step = guarded(client);
       const answer = await step(client.requestDetail(`${orderPath(orderId)}/pay`, { method: 'POST', idempotencyKey }));
       const { financePaymentId, paymentReference } = record(record(answer).payment);
@@ -68,6 +68,7 @@ export function createRetailOrders(client: HttpClient) {
         idempotencyKey: `retail:${text(paymentReference) || idempotencyKey}`,
         paymentMethod,
         confirmedQuote,
+        onPayment,
       };
       return step(startFinancePayment(client, financePaymentId, options, step));
     },

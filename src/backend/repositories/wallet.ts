@@ -75,9 +75,7 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
       const recharge = record(answer.recharge);
       const rechargeId = requireDurableId(recharge.id, 'recharge.id');
       const paymentId = requireDurableId(answer.financePaymentId, 'financePaymentId');
-      await step(onPayment?.(paymentId));
-
-      const options = { idempotencyKey: `recharge:${idempotencyKey}`, paymentMethod: method, confirmedQuote };
+      const options = { idempotencyKey: `recharge:${idempotencyKey}`, paymentMethod: method, confirmedQuote, onPayment };
       const payment = await step(startFinancePayment(client, paymentId, options, step));
       return {
         ...summary,

@@ -15,6 +15,8 @@ export type AfterSaleRequest = {
   currency?: string;
   /** What one piece has cost. Known only for products of the shop. */
   unitPriceMinor?: number;
+  /** The chosen option. Empty or missing when only the product's title is known. */
+  imageUrl?: string;
   status: AfterSaleStatus;
   /** The item is on its way back already, so there is nothing left to review. */
   isReturning?: boolean;

@@ -1,5 +1,4 @@
-import type { PaymentQuote } from '@/core/rules/money';
-import type { PaymentStart } from './payments';
+import type { PaymentStart, PaymentStartOptions } from './payments';
 
 export type CheckoutAddress = {
   recipient: string;
@@ -95,16 +94,13 @@ export type CheckoutSnapshot = OrderAmounts & {
 
 export type UnsettledDraft = Omit<CheckoutSnapshot, 'version' | 'orders' | 'unsettled'>;
 
-export type PurchasePaymentRequest = {
+export type PurchasePaymentRequest = PaymentStartOptions & {
   orderId: string;
   /** Names the debt, so that it has only one payment, whatever method the customer chooses. */
   idempotencyKey: string;
   /** What the customer has seen. An order that costs more by now isn't paid. */
   shownMinor?: number;
   addressId?: string;
-  paymentMethod?: string;
-  /** The price with the fee that the customer has seen. With another fee, the order isn't paid. */
-  confirmedQuote?: PaymentQuote;
 };
 
 /** Pays buy-for-me purchase orders; retail orders are paid through the retail repository. */

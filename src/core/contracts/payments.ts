@@ -41,7 +41,10 @@ type PaymentMethodFilter = { amount?: string; currency?: string; businessType?: 
 export type PaymentStartOptions = {
   idempotencyKey: string;
   paymentMethod?: string;
+  /** The price with the fee that the customer has seen. With another fee, nothing is paid. */
   confirmedQuote?: PaymentQuote;
+  /** Called before the payment starts. With its id, the caller can find out the result when the answer is lost. */
+  onPayment?(paymentId: string): Promise<void>;
 };
 
 export type PaymentStart = {

@@ -1,4 +1,3 @@
-import type { PaymentQuote } from '@/core/rules/money';
 import type {
   CONSOLIDATION_STATES,
   COUPON_STATES,
@@ -9,7 +8,7 @@ import type {
 } from '@/core/rules/retailStates';
 import type { AgreementAcceptance, OrderAmounts, ServiceSelection } from './checkout';
 import type { PageResult } from './page';
-import type { PaymentStart } from './payments';
+import type { PaymentStart, PaymentStartOptions } from './payments';
 import type { ShipmentCouponPreview } from './shipping';
 
 export type RetailOrderStatus = keyof typeof ORDER_STATES;
@@ -436,12 +435,7 @@ export type RetailOrderRepository = {
   getServicePurchaseOptions?(orderId: string, itemId: string): Promise<ServicePurchaseOptions>;
   /** The answer has no useful content: read the options again. */
   purchaseService?(orderId: string, itemId: string, request: ServicePurchaseRequest): Promise<unknown>;
-  pay(request: {
-    orderId: string;
-    idempotencyKey: string;
-    paymentMethod?: string;
-    confirmedQuote?: PaymentQuote;
-  }): Promise<PaymentStart>;
+  pay(request: PaymentStartOptions & { orderId: string }): Promise<PaymentStart>;
   cancel(command: OrderCommand): Promise<RetailOrder>;
   refund?(command: OrderCommand): Promise<RetailOrder>;
 

@@ -1,4 +1,3 @@
-import type { PaymentQuote } from '@/core/rules/money';
 import type { PageResult } from './page';
 import type { PaymentNextAction, PaymentStart, PaymentStartOptions } from './payments';
 
@@ -71,10 +70,7 @@ export type WalletRechargeRequest = {
   /** The wallet's currency that the customer saw. */
   expectedCurrency?: string;
   method?: string;
-  confirmedQuote?: PaymentQuote;
-  /** Called before the payment starts. With its id, the caller can find out the result when the answer is lost. */
-  onPayment?(paymentId: string): Promise<void>;
-};
+} & Pick<PaymentStartOptions, 'confirmedQuote' | 'onPayment'>;
 
 /** The balance is from before the recharge. */
 export type WalletRechargeResult = WalletSummary & {

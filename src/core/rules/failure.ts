@@ -24,6 +24,12 @@ export function isNotFound(error: unknown): boolean {
   return code === 404 || messageKey === 'errors.http.notFound' || (typeof message === 'string' && message.endsWith('_NOT_FOUND'));
 }
 
+/** No answer has arrived, so this says nothing about what was asked for. */
+export function isUnreachable(error: unknown): boolean {
+  const { reason } = fieldsOf(fieldsOf(error).details);
+  return reason === 'timeout' || reason === 'network';
+}
+
 /** The backend has newer data than the customer has seen. */
 export const isConflict = (error: unknown): boolean => answerIn(error).code === 409;
 

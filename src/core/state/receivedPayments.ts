@@ -1,50 +1,60 @@
 import { createStore } from 'zustand/vanilla';
-import { fieldsOf } from '@/core/rules/values';
-import { backendNow } from '@/core/state/backendTime';
 import { mobileStorage } from '@/core/state/privacy';
 import type { KeyValueStorage } from '@/core/state/storage';
 
 const PLACE = 'velmora.received-orders';
-/** By then, a payment is booked, or the staff have refunded it and the customer must be able to pay again. */
-const COUNTS_FOR = 24 * 60 * 60 * 1000;
+/** Older ones are booked by now. */
+const MOST = 100;
 
 export type ReceivedPayments = ReturnType<typeof createReceivedPayments>;
 
-/** Remembers what was paid, such as "shipping:12". The phone stores it, because the app can end before the backend knows. */
+/**
+ * Remembers which payment was begun for what, such as "shipping:12", and which payments were received. The phone stores it,
+ * because the app can end before the backend has booked a payment.
+ */
 export function createReceivedPayments(storage: KeyValueStorage) {
-  /** When the phone has learned it. */
-  const paid = new Map<string, number>();
-  /** Changes when something was paid. */
-  const newest = createStore<{ name?: string }>(() => ({}));
+  const begun = new Map<string, string>();
+  const received = new Set<string>();
+  /** Changes when a payment was received, or refunded. */
+  const newest = createStore<{ paymentId?: string }>(() => ({}));
   let restoring: Promise<void> | undefined;
 
   async function restore(): Promise<void> {
     try {
-      const stored: unknown = JSON.parse((await storage.getItem(PLACE)) ?? '{}');
-      for (const [name, at] of Object.entries(fieldsOf(stored))) paid.set(name, Number(at));
+      const stored = JSON.parse((await storage.getItem(PLACE)) ?? '[[], []]') as [[string, string][], string[]];
+      for (const [name, paymentId] of stored[0]) begun.set(name, paymentId);
+      for (const paymentId of stored[1]) received.add(paymentId);
     } catch {
-      // older versions have stored a list without dates
+      // older versions have stored something else
     }
   }
 
-  /** Wait for this before you ask. */
   const restored = () => (restoring ??= restore());
-  const has = (name: string): boolean => backendNow() - (paid.get(name) ?? 0) < COUNTS_FOR;
-  const all = () => [...paid].filter(([name]) => has(name));
+
+  /** Without storage, the app still knows it until it ends. */
+  const write = () =>
+    storage.setItem(PLACE, JSON.stringify([[...begun].slice(-MOST), [...received].slice(-MOST)])).catch(() => {});
 
   return {
     newest,
-    restored,
-    has,
-    /** Also for a part of it: an order can be paid in several parts, such as "order:56:0". */
-    hasAny: (name: string): boolean => all().some(([part]) => `${part}:`.startsWith(`${name}:`)),
-    async note(name: string): Promise<void> {
+    isReceived: (paymentId: string) => received.has(paymentId),
+    async paymentOf(name: string): Promise<string | undefined> {
       await restored();
-      if (has(name)) return;
-      paid.set(name, backendNow());
-      newest.setState({ name });
-      // without storage, the app still knows it until it ends
-      await storage.setItem(PLACE, JSON.stringify(Object.fromEntries(all()))).catch(() => {});
+      return begun.get(name);
+    },
+    async begin(name: string, paymentId: string): Promise<void> {
+      if ((await this.paymentOf(name)) === paymentId) return;
+      begun.delete(name);
+      begun.set(name, paymentId);
+      await write();
+    },
+    async note(paymentId: string, isReceived: boolean): Promise<void> {
+      await restored();
+      if (received.has(paymentId) === isReceived) return;
+      if (isReceived) received.add(paymentId);
+      else received.delete(paymentId);
+      newest.setState({ paymentId });
+      await write();
     },
   };
 }

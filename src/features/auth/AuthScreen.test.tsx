@@ -115,6 +115,20 @@ test('after signing in, a guest returns to the same product', async () => {
   expect(app.getPathname()).toBe('/');
 });
 
+test('after an invitation, a guest goes on where they were', async () => {
+  const { app } = await openShop();
+  await go('/product/cup');
+  await go('/login?invitationCode=DEMO02');
+  await settle();
+  await startWithEmail();
+  await settle();
+  await type('Password', 'velmora2026');
+  await press('Next');
+  await settle();
+  expect(app.getPathname()).toBe('/product/cup');
+  expect(screen.getByText('Signed in successfully')).toBeOnTheScreen();
+});
+
 test('a product that needs the sign-in opens above the one that the guest was looking at', async () => {
   const { app } = await openShop();
   await go('/product/cup');

@@ -34,8 +34,10 @@ export function useAuthFlow({ controller, sessionStore, resume, successPath }: O
   const follow = useEffectEvent(() => {
     const { phase, nextPath } = controller.getState();
     if (phase === 'complete') {
-      announceAuthSuccess(nextPath);
-      leaveSignIn(nextPath);
+      // after an invitation or a new password, the customer goes on where they were
+      const path = nextPath === '/' ? pageBelow() : nextPath;
+      announceAuthSuccess(path);
+      leaveSignIn(path);
     } else if (phase === 'entry' && isSignedIn && !resume) {
       redirect(nextPath as Path);
     }
@@ -49,6 +51,11 @@ export function useAuthFlow({ controller, sessionStore, resume, successPath }: O
 }
 
 const SIGN_IN = /^\/(login|register|forgot-password|forgotPassword|auth\/)/;
+
+const pageBelow = (): string =>
+  openPaths()
+    .filter((path) => !SIGN_IN.test(path))
+    .at(-1) ?? '/';
 
 /** Closes all sign-in pages at once and opens a path. That page is often already open below them. */
 function leaveSignIn(path: string): void {

@@ -8,8 +8,8 @@ import { AddressFailure } from '@/features/forwarding/AddressFailure';
 import { createParcelDraft } from '@/features/forwarding/parcelDraft';
 import { ParcelForm } from '@/features/forwarding/ParcelForm';
 import {
+  announceParcel,
   checkPreAlert,
-  createAnnouncements,
   detailsOf,
   EMPTY_PRE_ALERT,
   PRE_ALERT_FIELDS,
@@ -17,6 +17,7 @@ import {
   preAlertFailure,
   preAlertInput,
 } from '@/features/forwarding/preAlert';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { StepNumber, Unfinished } from '@/ui/brand/formParts';
 import { textStyles } from '@/ui/brand/textStyles';
 import { allowCamera } from '@/platform/camera';
@@ -48,15 +49,16 @@ export function NewForwardingScreen({
 }: Props) {
   const loading = useLoad(['warehouse address'], () => repository.getWarehouseAddress(), { on: 'open' });
   const address = loading.data;
-  const [draft] = useState(() => createParcelDraft(mobileSessionStore.getState().customerId ?? '', storage));
-  const [announcements] = useState(() => createAnnouncements(repository));
+  const [customerId] = useState(() => mobileSessionStore.getState().customerId ?? '');
+  const [draft] = useState(() => createParcelDraft(customerId, storage));
+  const [last] = useState(() => createUnsettled('parcel', customerId, storage));
   const form = useForm({
     initial: EMPTY_PRE_ALERT,
     order: PRE_ALERT_FIELDS,
     check: checkPreAlert,
     submit: async (values, key) => {
       const request = { ...preAlertInput(values), idempotencyKey: `mobile_forwarding_${key}` };
-      const parcel = await announcements.send(request);
+      const parcel = await announceParcel(request, repository, last);
       await draft.finish(values);
       return parcel;
     },
@@ -66,7 +68,6 @@ export function NewForwardingScreen({
   const restore = useEffectEvent((kept: PreAlertForm | undefined) => {
     if (!kept || form.values !== EMPTY_PRE_ALERT) return;
     form.set(kept);
-    announcements.remember(kept.trackingNo);
     setOld(true);
   });
   useEffect(() => void draft.load().then(restore), [draft]);

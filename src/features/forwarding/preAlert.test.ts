@@ -1,6 +1,8 @@
 import { createAppError } from '@/backend/client/errors';
 import type { IncomingParcel } from '@/core/contracts/forwarding';
-import { checkPreAlert, createAnnouncements, preAlertInput } from '@/features/forwarding/preAlert';
+import { createMemoryStorage } from '@/core/state/storage';
+import { announceParcel, checkPreAlert, preAlertInput } from '@/features/forwarding/preAlert';
+import { createUnsettled } from '@/features/payments/unsettled';
 
 const form = {
   trackingNo: ' YT1 ',
@@ -26,18 +28,25 @@ const refused = createAppError('STATE_CONFLICT', 'errors.http.conflict', false, 
 /** The backend has this parcel, and answers like this. */
 function announcing(error: unknown, ...list: Partial<IncomingParcel>[]) {
   const createPreAlert = jest.fn(async () => Promise.reject(error));
-  const announcements = createAnnouncements({ createPreAlert, list: async () => list as IncomingParcel[] });
-  const send = (changes: object = {}, idempotencyKey = 'k') =>
-    announcements.send({ ...preAlertInput({ ...form, ...changes }), idempotencyKey }).catch((thrown) => thrown.message);
+  const repository = { createPreAlert, list: async () => list as IncomingParcel[] };
+  const storage = createMemoryStorage();
+  // as after a restart of the app
+  const send = (changes: object = {}) =>
+    announceParcel(
+      { ...preAlertInput({ ...form, ...changes }), idempotencyKey: 'k' },
+      repository,
+      createUnsettled('parcel', 'c', storage),
+    ).catch((thrown) => thrown.message);
   return { send, createPreAlert, list };
 }
 
-const known = { trackingNo: 'YT1', parcelName: 'Shoes', declaredValueCnyMinor: 1250, category: 'fashion' as const };
+const known = { trackingNo: 'YT1', parcelName: 'Shoes', declaredValueCnyMinor: 1250, category: 'fashion' as const, note: '' };
 
 test.each([
   ['a parcel that was announced before', refused, known, true],
   ['an announcement whose answer was lost', offline, known, false],
   ['an earlier one with another value, although the answer was lost', offline, { ...known, declaredValueCnyMinor: 1 }, true],
+  ['an earlier one with another note', offline, { ...known, note: 'Fragile' }, true],
 ])('finds %s', async (_, error, parcel, isEarlier) => {
   expect(await announcing(error, parcel).send()).toEqual({ ...parcel, isEarlier });
 });

@@ -8,6 +8,7 @@ import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { isRefused } from '@/core/rules/failure';
 import { decimalOf } from '@/core/rules/money';
 import { isFilled } from '@/core/rules/values';
+import type { Unsettled } from '@/features/payments/unsettled';
 
 /** The form, as it was typed. */
 export type PreAlertForm = {
@@ -60,37 +61,39 @@ export const preAlertInput = ({ trackingNo, parcelName, declaredValueCny, catego
 type Repository = Pick<ForwardingRepository, 'createPreAlert' | 'list'>;
 
 /**
- * Announces the parcels of one visit. `isEarlier` means that the backend keeps an earlier announcement, with its own details.
- * When the answer to one was lost and the customer corrects its number, this first looks whether it has arrived.
+ * Announces a parcel. `isEarlier` means that the backend keeps an earlier announcement, with its own details. When the answer
+ * to the `last` one was lost and the customer has corrected its number, this first looks whether it has arrived.
  */
-export function createAnnouncements({ createPreAlert, list }: Repository) {
-  let unclear: string | undefined;
-  const find = async (wanted: string) => (await list()).find(({ trackingNo }) => trackingNo === wanted);
+export async function announceParcel(
+  request: ForwardingPreAlertInput & { idempotencyKey: string },
+  { createPreAlert, list }: Repository,
+  last: Unsettled<'parcel'>,
+): Promise<IncomingParcel & { isEarlier?: boolean }> {
+  const trackingNo = request.trackingNo.trim();
+  const find = async (wanted: string) => (await list()).find((parcel) => parcel.trackingNo === wanted);
 
-  return {
-    /** For a form that comes back after the app has ended: perhaps it was sent. */
-    remember: (trackingNo: string) => void (unclear = trackingNo.trim()),
-
-    async send(request: ForwardingPreAlertInput & { idempotencyKey: string }): Promise<IncomingParcel & { isEarlier?: boolean }> {
-      const trackingNo = request.trackingNo.trim();
-      const first = unclear && unclear !== trackingNo && (await find(unclear));
-      unclear = undefined;
-      if (first) throw new Error('OTHER_NUMBER_ANNOUNCED');
-      try {
-        return await createPreAlert(request);
-      } catch (error) {
-        const found = await find(trackingNo).catch(() => undefined);
-        if (found) return { ...found, isEarlier: isRefused(error) || detailsOf(found) !== detailsOf(request) };
-        unclear = trackingNo;
-        throw error;
-      }
-    },
-  };
+  const sent = await last.read().catch(() => undefined);
+  if (sent && sent.key !== trackingNo && (await find(sent.key))) {
+    await last.clear(sent.key);
+    throw new Error('OTHER_NUMBER_ANNOUNCED');
+  }
+  // a full phone can announce parcels too
+  await last.write({ key: trackingNo }).catch(() => {});
+  let parcel: IncomingParcel & { isEarlier?: boolean };
+  try {
+    parcel = await createPreAlert(request);
+  } catch (error) {
+    const found = await find(trackingNo).catch(() => undefined);
+    if (!found) throw error;
+    parcel = { ...found, isEarlier: isRefused(error) || detailsOf(found) !== detailsOf(request) };
+  }
+  await last.clear(trackingNo);
+  return parcel;
 }
 
-/** "Shoes · General · CNY 12.50", without what the backend hasn't told. */
-export const detailsOf = ({ parcelName, category, declaredValueCnyMinor: value }: ForwardingPreAlertInput): string =>
-  [parcelName.trim(), CATEGORIES[category], value > 0 && `CNY\u00A0${decimalOf(value)}`].filter(Boolean).join(' · ');
+/** "Shoes · General · CNY 12.50 · Fragile", without what the backend hasn't told. */
+export const detailsOf = ({ parcelName, category, declaredValueCnyMinor: value, note }: ForwardingPreAlertInput): string =>
+  [parcelName.trim(), CATEGORIES[category], value > 0 && `CNY\u00A0${decimalOf(value)}`, note.trim()].filter(Boolean).join(' · ');
 
 export const preAlertFailure = (error: unknown): string =>
   FAILURES.get(error instanceof Error ? error.message : '') ??
@@ -102,6 +105,6 @@ const FAILURES = new Map([
   ['UNKNOWN_TRACKING', 'The carrier has not published this tracking number yet. Your form is preserved; retry safely.'],
   [
     'OTHER_NUMBER_ANNOUNCED',
-    'Your first request has arrived, with the other tracking number. Submit again to pre-declare this one too.',
+    'Your last request has arrived, with the other tracking number. Submit again to pre-declare this one too.',
   ],
 ]);

@@ -1,4 +1,4 @@
-import type { FinancePayment, PaymentMethodOption, PaymentStart } from '@/core/contracts/payments';
+import type { PaymentMethodOption, PaymentStart } from '@/core/contracts/payments';
 import type { Consolidation, FreightPaymentResult } from '@/core/contracts/shipping';
 import { createFreightPayment } from '@/features/payments/freightPayment';
 import { feeShare } from '@/features/payments/freightPrice';
@@ -22,9 +22,8 @@ const offer = (fee = '0.35'): PaymentMethodOption[] => [
   { code: 'CARD', name: 'Card', currency: 'USD', serviceFee: fee, totalAmount: `1${fee}` },
 ];
 
-function open(first = shipment, supplement = false, withSupplements = true, started = new Map<string, string>()) {
-  const payments = { get: async () => ({ status: 'SUCCEEDED' }) as FinancePayment };
-  const backend = { shipment: first, methods: offer(), payments };
+function open(first = shipment, supplement = false, withSupplements = true) {
+  const backend = { shipment: first, methods: offer() };
   const payFreight = jest.fn(async (): Promise<FreightPaymentResult> => ({ ...shipment, payment }));
   const paySupplement = jest.fn(async (): Promise<FreightPaymentResult> => ({ ...shipment, payment }));
   const leave = jest.fn();
@@ -34,8 +33,7 @@ function open(first = shipment, supplement = false, withSupplements = true, star
       payFreight,
       paySupplement: withSupplements ? paySupplement : undefined,
     },
-    payments: { methods: async () => backend.methods, get: () => backend.payments.get() },
-    started,
+    payments: { methods: async () => backend.methods },
     guard: createPaymentGuard().guard,
     openCheckout: async () => {},
     leave,
@@ -135,34 +133,6 @@ test('if only the answer to the payment was lost, the paid shipment opens, and t
   await pay('WALLET');
   expect(leave.mock.calls).toEqual([[{ to: 'shipment', id: 's1' }]]);
   expect(refresh).toHaveBeenCalled();
-});
-
-test.each([
-  ['freight', false],
-  ['additional freight', true],
-])('received %s is not asked for again while the shipment does not include it yet', async (_, supplement) => {
-  const started = new Map<string, string>();
-  const collected = (netCollected: string, version: number): Consolidation => ({
-    ...shipment,
-    version,
-    freightSettlement: { ...shipment.freightSettlement!, amountDue: '10.00', netCollected },
-  });
-  const first = open(collected('10.00', 3), supplement, true, started);
-  await first.page.load();
-  await first.pay();
-  // meanwhile, something else in the shipment has changed
-  const second = open(collected('10.00', 4), supplement, true, started);
-  await second.page.load();
-  expect(second.leave.mock.calls).toEqual([[{ to: 'status', paymentId: 'p1' }]]);
-
-  second.backend.payments.get = () => Promise.reject(new Error('offline'));
-  await second.page.load();
-  expect(second.state()).toMatchObject({ message: 'unloaded' });
-  if (!supplement) return;
-  // the payment was booked, and more is due
-  second.backend.shipment = collected('14.20', 5);
-  await second.page.load();
-  expect(second.state()).toMatchObject({ shipment: { version: 5 }, methodsStatus: 'ready' });
 });
 
 const routeFor = (payableMinor: number) =>

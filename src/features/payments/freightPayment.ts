@@ -26,15 +26,11 @@ type FreightPaymentState = {
 
 type Tools = {
   shipping: Pick<ShippingRepository, 'getConsolidation' | 'payFreight' | 'paySupplement'>;
-  payments: Pick<PaymentsRepository, 'methods' | 'get'>;
+  payments: Pick<PaymentsRepository, 'methods'>;
   guard: PaymentGuard;
   openCheckout: typeof openMobilePayment;
   leave(exit: { to: 'status'; paymentId: string } | { to: 'shipment'; id: string }): void;
-  /** The payments that were started since the app was opened, by what they pay. */
-  started?: Map<string, string>;
 };
-
-const startedHere = new Map<string, string>();
 
 type Attempt = { isSent: boolean };
 
@@ -45,12 +41,7 @@ const EMPTY: FreightPaymentState = { methods: [], methodsStatus: 'loading', chos
  * If something has changed, it shows the change and doesn't pay.
  */
 export function createFreightPayment(id: string, supplement: boolean, tools: Tools) {
-  const { shipping, payments, guard, openCheckout, leave, started = startedHere } = tools;
-  /**
-   * Names what is paid. Freight is paid once, but additional freight can become due again: then more has been collected. A
-   * shipment that has changed for another reason keeps the name.
-   */
-  const purposeOf = ({ freightSettlement }: Consolidation) => (supplement ? `${id} ${freightSettlement?.netCollected}` : id);
+  const { shipping, payments, guard, openCheckout, leave } = tools;
   const store = createStore<FreightPaymentState>()(() => EMPTY);
   const show = (changes: Partial<FreightPaymentState>) => store.setState(changes);
   const loads = createLatest();
@@ -72,20 +63,8 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     const shipment = await readShipment().catch(() => undefined);
     if (!isCurrent()) return;
     if (shipment?.id !== id) return show({ message: 'unloaded' });
-    if (priceOf(shipment).isPayable) {
-      const paymentId = await findReceived(shipment).catch(() => null);
-      if (!isCurrent()) return;
-      if (paymentId === null) return show({ message: 'unloaded' });
-      if (paymentId) return leave({ to: 'status', paymentId });
-    }
     show({ shipment });
     await loadMethods();
-  }
-
-  /** The payment that was received already, if the shipment doesn't include it yet. The customer must not pay again. */
-  async function findReceived(shipment: Consolidation): Promise<string | undefined> {
-    const paymentId = started.get(purposeOf(shipment));
-    return paymentId && (await payments.get(paymentId)).status === 'SUCCEEDED' ? paymentId : undefined;
   }
 
   async function loadMethods(): Promise<void> {
@@ -140,7 +119,6 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
       ),
     );
     if (payment) {
-      started.set(purposeOf(seen), payment.paymentId);
       await step(openCheckout(payment.nextAction));
       return leave({ to: 'status', paymentId: payment.paymentId });
     }

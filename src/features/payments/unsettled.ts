@@ -3,13 +3,15 @@ import { mobileStorage } from '@/core/state/privacy';
 import type { KeyValueStorage } from '@/core/state/storage';
 import type { StoredKey } from '@/platform/storedKeys';
 
-/** What the phone remembers of each command that moves money. Its name decides the type. The key identifies the command. */
+/** What the phone remembers of each command whose result can be lost. Its name decides the type. The key identifies it. */
 export type Notes = {
   /** The key is the id of the payment. The backend tells the rest. */
   recharge: { key: string };
   /** All requests that were sent with this key: the backend carries out only one of them, and doesn't say which. */
   withdrawal: { key: string; requests: Partial<SentWithdrawal>[] };
   commission: { key: string; amountMinor: number };
+  /** The key is the tracking number that was announced. */
+  parcel: { key: string };
   /** A month of storage for one item. The backend refuses it if the item has another version by then. */
   [storage: `storage ${string}`]: { key: string; expectedVersion: number };
   /** The services that were bought for one item. */
@@ -44,7 +46,7 @@ const clearedIn = new WeakMap<KeyValueStorage, Set<string>>();
 const notStored = () => Promise.reject(new NotStored());
 
 /**
- * Remembers the last command that has moved money, until the customer knows its result. The phone stores it, because
+ * Remembers the last command, such as one that has moved money, until the customer knows its result. The phone stores it, because
  * Android can end the app before the answer arrives. Throws when the phone can't read or store it.
  */
 export function createUnsettled<Name extends keyof Notes>(

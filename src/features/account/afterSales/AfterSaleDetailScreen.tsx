@@ -115,8 +115,10 @@ const NEXT_STEPS: Record<AfterSaleStatus, string> = {
 };
 
 function Product({ request, catalog }: { request: AfterSaleRequest; catalog: Pick<CatalogRepository, 'list'> }) {
-  const { lineTitle, unitPriceMinor, currency } = request;
-  const { data: product } = useLoad(['after-sale product', lineTitle], () => findProduct(catalog, lineTitle));
+  const { lineTitle, imageUrl, unitPriceMinor, currency } = request;
+  const { data: product } = useLoad(['after-sale product', lineTitle, imageUrl], async () =>
+    imageUrl ? { imageUrl, imageKey: '' } : findProduct(catalog, lineTitle),
+  );
   return (
     <View style={styles.line}>
       {product ? (

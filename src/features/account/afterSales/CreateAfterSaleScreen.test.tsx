@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
+import { mapHttpFailure } from '@/backend/client/errors';
 import type { AfterSaleRequest, CreateAfterSaleRequest } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
 import { CreateAfterSaleScreen } from '@/features/account/afterSales/CreateAfterSaleScreen';
@@ -32,6 +33,14 @@ const closed = (id: string, status = 'completed') =>
     allowedActions: [],
   }) as unknown as RetailFulfillmentDetail;
 
+const stored = (orderId: string) =>
+  ({
+    item: { id: `${orderId}0` },
+    fulfillment: { orderId, status: 'storage_active' },
+    itemReturn: null,
+    allowedActions: ['request_return'],
+  }) as unknown as RetailFulfillmentDetail;
+
 async function open(orders: RetailOrder[], ...items: RetailFulfillmentDetail[]) {
   const create = jest.fn<Promise<AfterSaleRequest>, [CreateAfterSaleRequest]>();
   const retail = {
@@ -39,6 +48,7 @@ async function open(orders: RetailOrder[], ...items: RetailFulfillmentDetail[]) 
     listFulfillmentItems: async () => items,
     async get(id: string) {
       if (id === 'unreadable') throw new Error('INVALID_ORDER');
+      if (id === 'unreachable') throw mapHttpFailure({ kind: 'network' });
       return { order: order(id, 'fulfilling', 700) } as RetailOrderDetail;
     },
   };
@@ -93,15 +103,13 @@ test('begins with an item that can be returned, and says at once when another on
 });
 
 test('offers an old order whose item is still in the warehouse, also when another old order can’t be read', async () => {
-  const stored = (orderId: string) =>
-    ({
-      item: { id: `${orderId}0` },
-      fulfillment: { orderId, status: 'storage_active' },
-      itemReturn: null,
-      allowedActions: ['request_return'],
-    }) as unknown as RetailFulfillmentDetail;
   await open([order('1', 'completed', 100)], closed('10'), stored('unreadable'), stored('7'));
   expect(screen.getByRole('radio', { name: /^Cup 70/ })).toBeChecked();
+});
+
+test('hides no old order because the connection was lost', async () => {
+  await open([order('1', 'completed', 100)], stored('unreachable'));
+  expect(screen.getByText('Unable to load eligible orders.')).toBeOnTheScreen();
 });
 
 test('doesn’t offer what was refunded already', async () => {

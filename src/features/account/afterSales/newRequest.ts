@@ -1,5 +1,6 @@
 import type { AfterSaleReason } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailOrder, RetailOrderItem, RetailOrderRepository } from '@/core/contracts/retail';
+import { isUnreachable } from '@/core/rules/failure';
 import { isAtHome, paidRetailItemValueMinor } from '@/core/rules/refunds';
 import { ORDER_STATES } from '@/core/rules/retailStates';
 
@@ -22,7 +23,7 @@ type Retail = Pick<RetailOrderRepository, 'get' | 'listOrders' | 'listFulfillmen
 
 /** The newest paid orders, and older ones with something that can be returned. What can be returned comes first. */
 export async function loadRefundable(retail: Retail): Promise<Refundable> {
-  const [newest, known] = await Promise.all([retail.listOrders(), retail.listFulfillmentItems().catch(() => undefined)]);
+  const [newest, known] = await Promise.all([retail.listOrders(), retail.listFulfillmentItems().catch(unlessUnreachable)]);
   const details = known ?? [];
   const isClosed = ({ itemReturn, allowedActions }: RetailFulfillmentDetail) =>
     !!itemReturn || !allowedActions.includes('request_return');
@@ -30,19 +31,14 @@ export async function loadRefundable(retail: Retail): Promise<Refundable> {
   const wanted = new Set(details.filter((detail) => !isClosed(detail)).map(({ fulfillment }) => fulfillment.orderId));
   for (const { id } of newest) wanted.delete(id);
   // an item can be stored for half a year, which is more than the newest hundred orders of a busy customer
-  const older = await Promise.all(
-    [...wanted].map((id) =>
-      retail.get(id).then(
-        ({ order }) => [order],
-        () => [], // the others can still be returned
-      ),
-    ),
-  );
+  const older = await Promise.all([...wanted].map((id) => retail.get(id).catch(unlessUnreachable)));
   const refusals: Refusals = new Map(
     closed.map(({ item, itemReturn }) => [item.id, itemReturn ? 'RETAIL_RETURN_EXISTS' : 'RETAIL_RETURN_NOT_ALLOWED']),
   );
   const isRefused = ({ id }: RetailOrderItem) => refusals.has(id);
-  const paid = [...newest, ...older.flat()].filter(({ status }) => ORDER_STATES[status].isRefundable);
+  const paid = [...newest, ...older.flatMap((detail) => detail?.order ?? [])].filter(
+    ({ status }) => ORDER_STATES[status].isRefundable,
+  );
   const delivered = new Set(details.filter(isAtHome).map(({ item }) => item.id));
   // from the orders as they are, because their last item gets the rounding difference
   const outcomes = new Map(
@@ -60,6 +56,11 @@ export async function loadRefundable(retail: Retail): Promise<Refundable> {
     return isOver ? [] : [{ ...order, items: firstWithout(isRefused, items) }];
   });
   return { orders: firstWithout(({ items }) => items.every(isRefused), orders), refusals, outcomes };
+}
+
+/** The form works without what can't be read. After a lost connection, the customer would miss an order without knowing why. */
+function unlessUnreachable(error: unknown): undefined {
+  if (isUnreachable(error)) throw error;
 }
 
 const isRefunded = ({ fulfillment }: RetailFulfillmentDetail) => fulfillment.status === 'wallet_refunded';

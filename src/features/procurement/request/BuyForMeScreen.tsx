@@ -40,7 +40,7 @@ import { ask } from '@/ui/QuestionDialog';
 
 type Props = {
   readClipboard?(): Promise<string>;
-  repository?: Pick<PurchasingRepository, 'create' | 'applyAction' | 'get'> &
+  repository?: Pick<PurchasingRepository, 'create' | 'applyAction' | 'get' | 'list'> &
     Partial<Pick<PurchasingRepository, 'getLatestQuote'>>;
   storage?: typeof mobileStorage;
 };
@@ -64,7 +64,7 @@ export function BuyForMeScreen({
     return page.close;
   }, [page, link]);
   useOnFocus(() => void page.refresh());
-  const { form, order, busy, isSaved, isOld, error, sent } = useStore(page.store);
+  const { form, order, busy, isSaved, isOld, error, mayExist } = useStore(page.store);
   useAutosave(form, page.keep, busy || order !== undefined);
   const fields = useForm({
     values: asFields(form),
@@ -143,7 +143,7 @@ export function BuyForMeScreen({
             </Text>
           )}
           <VelmoraFormError>{error}</VelmoraFormError>
-          {sent.some(({ isPast }) => !isPast) && (
+          {mayExist && (
             <View role="alert" aria-live="polite">
               <FooterLink
                 label={MAY_EXIST}

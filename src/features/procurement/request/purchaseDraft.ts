@@ -1,22 +1,23 @@
+import type { PurchaseOrder } from '@/core/contracts/purchasing';
+import { readDate } from '@/core/rules/dates';
 import { fieldsOf, isText } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { EMPTY_FORM, MOST_PIECES, type PurchaseForm, requestText } from '@/features/procurement/request/purchaseForm';
 import type { StoredKey } from '@/platform/storedKeys';
 
-/** The form, and what was sent without an answer, also from earlier states of the form. Each can have created an order. */
-export type PurchaseDraft = { form: PurchaseForm; sent: readonly SentRequest[] };
+export type PurchaseDraft = {
+  form: PurchaseForm;
+  /** What was sent without an answer, also from earlier states of the form. Each can have created an order. */
+  sent: readonly SentRequest[];
+  /** The customer must be told so, until they have looked at the list or begun another order. */
+  mayExist: boolean;
+};
 
-/**
- * The same request is always sent with the same key. The backend then creates only one order for it. `isPast` means that the
- * customer has begun another order or looked at the list since, and isn't told about this one any more.
- */
-type SentRequest = { key: string; request: string; isPast?: boolean };
+/** The same request is always sent with the same key. The backend then creates only one order for it. */
+type SentRequest = { key: string; request: string; sentAt?: string };
 
 /** More lost answers would be a broken backend. */
 const MOST_SENT = 20;
-
-/** The keys stay, in case the customer wants one of these orders again. */
-export const asPast = (sent: readonly SentRequest[]): SentRequest[] => sent.map((earlier) => ({ ...earlier, isPast: true }));
 
 const keyFor = (customerId: string): StoredKey => `velmora.purchase-draft.${customerId || 'guest'}`;
 
@@ -24,7 +25,7 @@ const keyFor = (customerId: string): StoredKey => `velmora.purchase-draft.${cust
 export async function loadPurchaseDraft(storage: KeyValueStorage, customerId: string): Promise<PurchaseDraft | undefined> {
   const text = await storage.getItem(keyFor(customerId));
   if (!text) return undefined;
-  const { version, form, specs, attemptKey, sent } = fieldsOf(JSON.parse(text));
+  const { version, form, specs, attemptKey, sent, mayExist } = fieldsOf(JSON.parse(text));
   const { productUrl, title, quantity, unitPriceCny, domesticShippingCny, note } = fieldsOf(form);
   const { color, material, other, size, style } = fieldsOf(specs);
   const texts = [productUrl, title, unitPriceCny, domesticShippingCny, note, color, material, other, size, style];
@@ -40,21 +41,37 @@ export async function loadPurchaseDraft(storage: KeyValueStorage, customerId: st
   const known = Array.isArray(sent) ? sent.map(fieldsOf).filter(isSentRequest) : [];
   // older versions of the app have stored only the key of this form
   const isOlder = sent === undefined && isText(attemptKey);
-  return { form: typed, sent: isOlder ? [{ key: attemptKey, request: requestText(typed) }] : known };
+  const all = isOlder ? [{ key: attemptKey, request: requestText(typed) }] : known;
+  return { form: typed, sent: all, mayExist: isOlder || mayExist === true };
 }
 
 const isSentRequest = (value: Partial<Record<string, unknown>>): value is SentRequest =>
   isText(value.key) && isText(value.request);
 
-/** The key with which exactly this form was sent. */
-export const keyOfSent = ({ form, sent }: PurchaseDraft): string | undefined =>
-  sent.find(({ request }) => request === requestText(form))?.key;
+/** The request with which exactly this form was sent. */
+export const sentOf = ({ form, sent }: Pick<PurchaseDraft, 'form' | 'sent'>): SentRequest | undefined =>
+  sent.find(({ request }) => request === requestText(form));
+
+/** Whether an order in the customer's list is that of the request. An older one can be equal in everything but its date. */
+export function isOrderOf({ request, sentAt }: SentRequest, order: PurchaseOrder): boolean {
+  const { productUrl, title, quantity, specification, note } = fieldsOf(JSON.parse(request));
+  const isNewer = sentAt !== undefined && readDate(order.createdAt) > readDate(sentAt) - 60_000;
+  return (
+    isNewer &&
+    order.productUrl === productUrl &&
+    order.title === title &&
+    order.quantity === quantity &&
+    order.specification === specification &&
+    order.note === note
+  );
+}
 
 export function savePurchaseDraft(storage: KeyValueStorage, customerId: string, draft: PurchaseDraft): Promise<void> {
   const { specs, ...form } = draft.form;
-  const attemptKey = keyOfSent(draft) ?? null;
+  const attemptKey = sentOf(draft)?.key ?? null;
   const sent = draft.sent.slice(-MOST_SENT);
-  return storage.setItem(keyFor(customerId), JSON.stringify({ version: 1, form, specs, attemptKey, sent }));
+  const { mayExist } = draft;
+  return storage.setItem(keyFor(customerId), JSON.stringify({ version: 1, form, specs, attemptKey, sent, mayExist }));
 }
 
 export const removePurchaseDraft = (storage: KeyValueStorage, customerId: string) => storage.removeItem(keyFor(customerId));
@@ -62,8 +79,9 @@ export const removePurchaseDraft = (storage: KeyValueStorage, customerId: string
 /** Removes the draft of an order that exists now. A newer one stays: the customer may have saved it in the meantime. */
 export async function finishPurchaseDraft(storage: KeyValueStorage, customerId: string, key: string): Promise<void> {
   const draft = await loadPurchaseDraft(storage, customerId);
-  if (!draft || keyOfSent(draft) !== key) return;
-  const others = asPast(draft.sent.filter((earlier) => earlier.key !== key));
+  if (!draft || sentOf(draft)?.key !== key) return;
+  // these keys stay, in case the customer wants one of the orders again
+  const others = draft.sent.filter((earlier) => earlier.key !== key);
   if (others.length === 0) await removePurchaseDraft(storage, customerId);
-  else await savePurchaseDraft(storage, customerId, { form: EMPTY_FORM, sent: others });
+  else await savePurchaseDraft(storage, customerId, { form: EMPTY_FORM, sent: others, mayExist: false });
 }

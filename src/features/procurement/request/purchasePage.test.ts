@@ -29,6 +29,11 @@ test.each([
   ['https://item.taobao.com/item.htm?name=台灯&id=1', 'https://item.taobao.com/item.htm?name=台灯&id=1', ''],
   ['【淘宝】7天退货 https://m.tb.cn/h.5?tk=a CZ01 「床头台灯」 点击打开', 'https://m.tb.cn/h.5?tk=a', '床头台灯'],
   ['床头台灯https://detail.1688.com/offer/1.html', 'https://detail.1688.com/offer/1.html', '床头台灯'],
+  [
+    '「台灯」https://item.taobao.com/item.htm?name=LED台灯&id=1点击',
+    'https://item.taobao.com/item.htm?name=LED台灯&id=1',
+    '台灯',
+  ],
 ])('takes the link and the name out of "%s"', (text, link, title) => {
   expect(sharedProduct(text)).toEqual({ link, title });
   expect(withLink(text, '')).toEqual({ productUrl: link, title });
@@ -57,8 +62,10 @@ function open(storage = createMemoryStorage(), status: PurchaseOrder['status'] =
     return { id: request.idempotencyKey } as PurchaseOrder;
   };
   const get = async (id: string) => ({ id, status }) as PurchaseOrder;
-  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get } });
-  return { page, sent, storage };
+  const listed: PurchaseOrder[] = [];
+  const list = async () => ({ items: listed, page: 1, size: 100, total: listed.length });
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get, list } });
+  return { page, sent, storage, listed };
 }
 
 test('after a lost answer and a restart, the same form is the same order', async () => {
@@ -66,11 +73,11 @@ test('after a lost answer and a restart, the same form is the same order', async
   first.page.edit(filled);
   await Promise.all([first.page.submit(), first.page.submit()]);
   expect(first.sent).toHaveLength(1);
-  expect(first.page.store.getState()).toMatchObject({ sent: [{}], error: undefined });
+  expect(first.page.store.getState()).toMatchObject({ sent: [{}], mayExist: true, error: undefined });
 
   const second = open(first.storage);
   await second.page.open({ wantsOld });
-  expect(second.page.store.getState()).toMatchObject({ sent: [{}] });
+  expect(second.page.store.getState()).toMatchObject({ sent: [{}], mayExist: true });
   await second.page.submit();
   expect(second.sent[0]).toEqual(first.sent[0]);
   await second.page.submit();
@@ -94,7 +101,7 @@ test('an order that is confirmed late leaves the draft that was saved in the mea
   const storage = createMemoryStorage();
   let confirm = () => {};
   const create = () => new Promise<PurchaseOrder>((resolve) => (confirm = () => resolve({ id: 'p1' } as PurchaseOrder)));
-  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get: jest.fn() } });
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get: jest.fn(), list: jest.fn() } });
   page.edit(filled);
   const ordering = page.submit();
   await new Promise(setImmediate);
@@ -173,7 +180,7 @@ test('a changed form is another order, and the first one may exist until the cus
   expect(first!.key).not.toBe(second!.key);
 
   page.startAgain();
-  expect(page.store.getState().sent).toEqual([{ ...first, isPast: true }]);
+  expect(page.store.getState()).toMatchObject({ sent: [first], mayExist: false });
 });
 
 test.each([
@@ -185,11 +192,27 @@ test.each([
   page.edit(filled);
   await page.submit();
   await page.seeOrders();
-  expect(page.store.getState().sent).toMatchObject([{ isPast: true }]);
+  expect(page.store.getState()).toMatchObject({ sent: [{}], mayExist: false });
   await page.submit();
   expect(sent).toHaveLength(requests);
   expect(page.store.getState().order?.id).toBe(sent.at(-1)!.idempotencyKey);
   expect(new Set(sent.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(requests - 1);
+});
+
+test.each([
+  ['paid', 'purchasing', 0, ''],
+  ['found', 'awaiting_payment', 0, 'Lamp'],
+  ['canceled', 'cancelled', 0, 'Lamp'],
+  ['not found, only an older one', 'purchasing', -3_600_000, 'Lamp'],
+] as const)('the form after a lost answer, when the order was %s in the list', async (_, status, later, title) => {
+  const { page, sent, listed, storage } = open();
+  page.edit({ ...filled, note: 'Gift' });
+  await page.submit();
+  listed.push({ ...sent[0]!, status, createdAt: new Date(Date.now() + later).toISOString() } as unknown as PurchaseOrder);
+  await page.refresh();
+  const next = open(storage).page;
+  await next.open({ wantsOld });
+  for (const { store } of [page, next]) expect(store.getState().form.title).toBe(title);
 });
 
 test('a lost order is found again, although the customer has ordered something else since', async () => {
@@ -200,7 +223,7 @@ test('a lost order is found again, although the customer has ordered something e
   await page.submit();
   const next = open(storage);
   await next.page.open({ wantsOld });
-  expect(next.page.store.getState()).toMatchObject({ form: EMPTY_FORM, isOld: false, sent: [{ isPast: true }] });
+  expect(next.page.store.getState()).toMatchObject({ form: EMPTY_FORM, isOld: false, sent: [{}], mayExist: false });
   next.page.edit(filled);
   await next.page.submit();
   expect(next.sent[0]!.idempotencyKey).toBe(sent[0]!.idempotencyKey);
@@ -236,10 +259,10 @@ test('tells from which shops we can buy when the backend refuses a link', async 
   const refused = createAppError('STATE_CONFLICT', 'errors.http.badRequest', false, '', { status: 400 });
   const create = () => Promise.reject(refused);
   const storage = createMemoryStorage();
-  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get: jest.fn() } });
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create, get: jest.fn(), list: jest.fn() } });
   page.edit({ ...filled, productUrl: 'https://item.jd.com/1.html' });
   await page.submit();
-  const isRefused = { sent: [], error: 'Only 1688 and Taobao HTTPS product links are supported.' };
+  const isRefused = { sent: [], mayExist: false, error: 'Only 1688 and Taobao HTTPS product links are supported.' };
   expect(page.store.getState()).toMatchObject(isRefused);
   // also after the app has ended
   const next = open(storage).page;

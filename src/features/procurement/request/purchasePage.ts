@@ -3,17 +3,18 @@ import { createQueue } from '@/core/async/queue';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 import { isRefused } from '@/core/rules/failure';
+import { backendNow } from '@/core/state/backendTime';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
 import { isUnpaid } from '@/features/procurement/orders/purchaseTerms';
 import {
-  asPast,
   finishPurchaseDraft,
-  keyOfSent,
+  isOrderOf,
   loadPurchaseDraft,
   type PurchaseDraft,
   removePurchaseDraft,
   savePurchaseDraft,
+  sentOf,
 } from '@/features/procurement/request/purchaseDraft';
 import {
   EMPTY_FORM,
@@ -36,7 +37,11 @@ type State = PurchaseDraft & {
   order?: PurchaseOrder;
 };
 
-type Sources = { customerId: string; storage: KeyValueStorage; repository: Pick<PurchasingRepository, 'create' | 'get'> };
+type Sources = {
+  customerId: string;
+  storage: KeyValueStorage;
+  repository: Pick<PurchasingRepository, 'create' | 'get' | 'list'>;
+};
 
 type Arrival = {
   /** The product that the customer has come to order: a link, or the whole text that a marketplace shares. */
@@ -94,24 +99,39 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
    * After a lost answer or a restart, the key that was sent already finds the order that exists. When that order is paid or
    * canceled, the customer wants another one. Returns nothing when no answer came: then the order may exist.
    */
-  async function place({ form, sent }: PurchaseDraft): Promise<{ order: PurchaseOrder; key: string } | undefined> {
-    const known = keyOfSent({ form, sent });
-    const others = sent.filter(({ key }) => key !== known);
-    const key = known ?? `mobile_purchase_${safeUuid()}`;
-    const withThis = [...others, { key, request: requestText(form) }];
-    await write({ form, sent: withThis });
+  async function place(draft: PurchaseDraft): Promise<{ order: PurchaseOrder; key: string } | undefined> {
+    const { form } = draft;
+    const known = sentOf(draft);
+    const sent = draft.sent.filter((earlier) => earlier !== known);
+    const without = { form, sent, mayExist: draft.mayExist && sent.length > 0 };
+    const sentAt = new Date(backendNow()).toISOString();
+    const now = known ?? { key: `mobile_purchase_${safeUuid()}`, request: requestText(form), sentAt };
+    const withThis = { form, sent: [...sent, now], mayExist: true };
+    await write(withThis);
     let order: PurchaseOrder;
     try {
-      order = await repository.create({ ...purchaseOffer(form).request, idempotencyKey: key });
+      order = await repository.create({ ...purchaseOffer(form).request, idempotencyKey: now.key });
       // a repeated key gets the first answer, and the order may have changed since
       if (known) order = await repository.get(order.id);
     } catch (error) {
-      if (mayHaveWorked(error)) return void show({ sent: withThis });
-      show({ sent: others });
-      await write({ form, sent: others }).catch(() => {});
+      if (mayHaveWorked(error)) return void show(withThis);
+      show(without);
+      await write(without).catch(() => {});
       throw error;
     }
-    return known && !isUnpaid(order) ? place({ form, sent: others }) : { order, key };
+    return known && !isUnpaid(order) ? place(without) : { order, key: now.key };
+  }
+
+  /** After a lost answer, the customer may have found the order in the list and paid it there. Then the form is done. */
+  async function endIfPaid() {
+    const { form, sent } = store.getState();
+    const last = sentOf({ form, sent });
+    if (!last) return;
+    const { items } = await repository.list();
+    const isPaid = items.some((order) => isOrderOf(last, order) && !isUnpaid(order) && order.status !== 'cancelled');
+    if (!isPaid || store.getState().busy || store.getState().form !== form) return;
+    show({ form: EMPTY_FORM, sent: sent.filter((earlier) => earlier !== last), mayExist: false, isOld: false });
+    await inOrder(() => finishPurchaseDraft(storage, customerId, last.key));
   }
 
   return {
@@ -119,15 +139,15 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     edit,
     startAgain() {
       startWith({});
-      show({ sent: asPast(store.getState().sent), error: undefined });
+      show({ mayExist: false, error: undefined });
     },
 
     /** For a customer who looks at the list of orders: then they know whether the last one exists. */
     async seeOrders() {
       const { form, sent, busy } = store.getState();
       if (busy) return;
-      show({ sent: asPast(sent) });
-      await write({ form, sent: asPast(sent) }).catch(() => {});
+      show({ mayExist: false });
+      await write({ form, sent, mayExist: false }).catch(() => {});
     },
 
     /** Shows what the customer has typed on an earlier visit, or the product with which they have come. */
@@ -137,12 +157,13 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       const draft = await inOrder(() => loadPurchaseDraft(storage, customerId)).catch(() => {
         show({ error: 'The saved draft could not be restored. Enter your product details again.' });
       });
-      if (draft) show({ sent: draft.sent });
+      if (draft) show({ sent: draft.sent, mayExist: draft.mayExist });
       const isOther = link && draft?.form.productUrl !== link;
       const goesOn = draft && (!isOther || (await wantsOld(draft.form)));
       if (isEdited) return;
       if (goesOn) show({ ...draft, isOld: !isEmpty(draft.form) });
       else if (link) startWith({ productUrl: link, title });
+      await endIfPaid().catch(() => {});
     },
 
     close: () => void (isClosed = true),
@@ -153,14 +174,15 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       if (!isIdle()) return;
       const now = await inOrder(() => loadPurchaseDraft(storage, customerId)).catch(() => ({}));
       if (isIdle()) show(now ?? NOTHING);
+      await endIfPaid().catch(() => {});
     },
 
     /** Stores what was typed since the last time. An empty form is no draft. */
     async keep() {
-      const { form, sent, busy, order } = store.getState();
+      const { form, sent, mayExist, busy, order } = store.getState();
       if (!isEdited || busy || order) return;
       if (isEmpty(form) && sent.length === 0) await inOrder(() => removePurchaseDraft(storage, customerId));
-      else await write({ form, sent });
+      else await write({ form, sent, mayExist });
     },
 
     save: () =>
@@ -188,7 +210,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
   };
 }
 
-const NOTHING: PurchaseDraft = { form: EMPTY_FORM, sent: [] };
+const NOTHING: PurchaseDraft = { form: EMPTY_FORM, sent: [], mayExist: false };
 
 const isEmpty = (form: PurchaseForm) => JSON.stringify(form) === JSON.stringify(EMPTY_FORM);
 

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -20,7 +19,7 @@ import { useClock } from '@/ui/hooks/useClock';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useOnFocus } from '@/ui/hooks/useOnFocus';
-import { useParams } from '@/ui/hooks/useParams';
+import { useParams, useSetParams } from '@/ui/hooks/useParams';
 import { openPage } from '@/ui/navigation/openPage';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 
@@ -41,8 +40,9 @@ export function WarehouseHomeScreen({
   initialSelectedKeys,
   measurementCaption,
 }: Props) {
-  const { stage, search } = useParams('stage', 'search');
-  const [query, setQuery] = useState('');
+  // each link to this page ends the search, so that the list holds as many items as the link has promised
+  const { stage, search, q: query = '' } = useParams('stage', 'search', 'q');
+  const setParams = useSetParams();
   const [isSearching, setSearching] = useState(false);
   const [sheet, setSheet] = useState<OpenSheet>();
   const [confirmed, setConfirmed] = useState<RetailFulfillmentDetail>();
@@ -79,7 +79,7 @@ export function WarehouseHomeScreen({
   const reload = () => void lists.reload();
   const closeSearch = () => {
     setSearching(false);
-    if (search === '1') router.setParams({ search: undefined });
+    if (search === '1') setParams({ search: undefined });
   };
   const ship = () =>
     page.ship(
@@ -115,8 +115,8 @@ export function WarehouseHomeScreen({
         query={query}
         page={page}
         media={media}
-        onClearSearch={() => setQuery('')}
-        onClearStage={() => router.setParams({ stage: undefined })}
+        onClearSearch={() => setParams({ q: undefined })}
+        onClearStage={() => setParams({ stage: undefined })}
         onDeclare={() => openPage('/forwarding/new')}
         onOpen={open}
       />
@@ -145,8 +145,8 @@ export function WarehouseHomeScreen({
           query={query}
           onClose={closeSearch}
           onSearch={(typed) => {
-            setQuery(typed);
-            closeSearch();
+            setSearching(false);
+            setParams({ q: typed || undefined, search: undefined });
           }}
         />
       )}
