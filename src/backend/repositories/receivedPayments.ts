@@ -17,7 +17,7 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
 
   async function noted<T extends FinancePayment>(answer: Promise<T>): Promise<T> {
     const payment = await answer;
-    void received.note(payment.id, payment.status === 'SUCCEEDED' || payment.status === 'PARTIALLY_REFUNDED');
+    await received.note(payment.id, payment.status === 'SUCCEEDED' || payment.status === 'PARTIALLY_REFUNDED');
     return payment;
   }
 
@@ -92,7 +92,8 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
       getConsolidation: async (...asked) => readShipment(await shipping.getConsolidation(...asked)),
       listConsolidations: async (...asked) => inPage(await shipping.listConsolidations(...asked), readShipment),
       listAwaitingPayment: async () => Promise.all((await shipping.listAwaitingPayment()).map(readShipment)),
-      withDetails: async (...asked) => readShipment(await shipping.withDetails(...asked)),
+      withDetails: async (shipment, onPrice) =>
+        readShipment(await shipping.withDetails(shipment, (priced) => void readShipment(priced).then(onPrice))),
       payFreight: (id, version, options) => shipping.payFreight(id, version, remembering(`shipping:${id}`, options)),
       ...(shipping.paySupplement && {
         async paySupplement(id, version, options) {

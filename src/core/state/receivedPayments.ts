@@ -54,7 +54,7 @@ export function createReceivedPayments(storage: KeyValueStorage) {
       if (isReceived) received.add(paymentId);
       else received.delete(paymentId);
       newest.setState({ paymentId });
-      await write();
+      void write();
     },
   };
 }

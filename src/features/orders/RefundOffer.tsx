@@ -70,12 +70,12 @@ const NEVER_BOUGHT = new Set(['OUT_OF_STOCK', 'CANCELLED']);
 
 const TEXTS = texts({
   returns: [
-    (goods: string, amount: string) => `“Request refund” returns ${goods}, and refunds ${amount} to your wallet.`,
-    (goods, amount) => `点击“申请退款”将退回${goods}，${amount} 退至钱包。`,
+    (goods: string, amount: string) => `“Request refund” cancels ${goods}, and refunds ${amount} to your wallet.`,
+    (goods, amount) => `点击“申请退款”将取消${goods}，${amount} 退至钱包。`,
   ],
   unknown: [
-    '“Request refund” returns the whole order, and refunds the price of its items to your wallet.',
-    '点击“申请退款”将退回整个订单，商品价款退至钱包。',
+    '“Request refund” cancels the whole order, and refunds the price of its items to your wallet.',
+    '点击“申请退款”将取消整个订单，商品价款退至钱包。',
   ],
   all: [(n: number) => (n === 1 ? 'the item' : `all ${n} items`), (n) => (n === 1 ? '商品' : `全部 ${n} 件商品`)],
   rest: [(n: number) => (n === 1 ? 'the remaining item' : `the remaining ${n} items`), (n) => `其余 ${n} 件商品`],
