@@ -81,7 +81,7 @@ const NEWS = new Map<string, News>([
   ],
   [
     'item WALLET_REFUNDED',
-    [...REFUNDED, '{name} has been returned. {amount} is in your wallet.', '{name} 已退货，{amount} 已退回钱包。', WALLET],
+    [...REFUNDED, 'The refund for {name}, {amount}, is in your wallet.', '{name} 的退款 {amount} 已到钱包。', WALLET],
   ],
   [
     'item soldOut',

@@ -44,14 +44,14 @@ export function openRequest(
   { orderId, currency }: { orderId: string; currency: string },
   body: object,
 ): Refund {
-  const refund = newRefund(orderId, { ...body });
+  const refund = newRefund(orderId, currency, { ...body });
   refundsOf(customerId).refunds.unshift(refund);
-  const enter = (status: string) => enterStatus(customerId, refund, { status, currency });
+  const enter = (status: string) => enterStatus(customerId, refund, status);
   startLifeCycle({ kind: 'refund', id: refund.id, customerId, state: () => refund.status, enter });
   return refund;
 }
 
-function newRefund(orderId: string, body: Record<string, unknown>) {
+function newRefund(orderId: string, currency: string, body: Record<string, unknown>) {
   const id = nextId();
   return {
     id,
@@ -61,6 +61,7 @@ function newRefund(orderId: string, body: Record<string, unknown>) {
     resolutionType: requireText(body, 'resolutionType'),
     requestedAmount: requireText(body, 'requestedAmount'),
     approvedAmount: null as string | null,
+    currency,
     evidenceJson: body.evidenceJson,
     resolutionReason: '',
     status: 'PENDING_REVIEW',
@@ -73,11 +74,11 @@ function newRefund(orderId: string, body: Record<string, unknown>) {
 type Refund = ReturnType<typeof newRefund>;
 
 /** Refunds the requested amount to the wallet, unless a scenario sets another one. */
-function enterStatus(customerId: string, refund: Refund, { status, currency }: { status: string; currency: string }): void {
+function enterStatus(customerId: string, refund: Refund, status: string): void {
   const approvedAmount = status === 'REJECTED' ? null : (refund.approvedAmount ?? refund.requestedAmount);
   updateRecord(refund, { status, approvedAmount });
   if (status !== 'COMPLETED' || !approvedAmount) return;
-  const what = { businessType: 'PURCHASE_REFUND', businessReference: refund.afterSaleNo, currency };
+  const what = { businessType: 'PURCHASE_REFUND', businessReference: refund.afterSaleNo, currency: refund.currency };
   book(customerId, { ...what, amountMinor: Math.round(Number(approvedAmount) * 100) });
 }
 

@@ -101,7 +101,9 @@ const Details = ({ request, catalog }: { request: AfterSaleRequest; catalog: Pic
   </>
 );
 
-const nextStep = ({ status, isReturning }: AfterSaleRequest): string => (isReturning ? RETURNING : NEXT_STEPS[status]);
+// an item that is missing can't be sent back
+const nextStep = ({ status, isReturning, reason }: AfterSaleRequest): string =>
+  isReturning && reason !== 'missing_item' ? RETURNING : NEXT_STEPS[status];
 
 const RETURNING =
   'We accepted your request. If the item is in our warehouse, you don’t need to do anything. If you have it at home, send it to the address in your messages. The refund follows when the item is back.';
