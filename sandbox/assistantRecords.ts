@@ -29,7 +29,8 @@ export function answerAboutParcels(customerId: string, question: string): string
   const say = inLanguageOf(question);
   const parcels = parcelsOf(customerId);
   if (/arriv|到仓|到货/i.test(question)) return arrivals(parcels, say);
-  if (/where|track|my parcel|到哪|在哪/i.test(question)) return whereabouts(customerId, say);
+  if (/where|track|when|find|my (parcel|package)|到哪|在哪|什么时候|没收到/i.test(question)) return whereabouts(customerId, say);
+  if (/customs|tax|dut(y|ies)|关税|清关/i.test(question)) return supportReply(question);
   if (/combine|together|合箱|合并/i.test(question)) return combining(parcels.filter(isReady), say);
   return shippingOptions(parcels.filter(isReady), say);
 }
@@ -62,10 +63,13 @@ const ratesFor = (parcels: Parcel[]) =>
     ...(parcels.length > 0 ? packed(parcels) : { actualWeightKg: '1.000', lengthCm: 30, widthCm: 20, heightCm: 10 }),
   });
 
-const standard = (parcels: Parcel[]) => {
-  const rate = ratesFor(parcels).find(({ routeCode }) => routeCode === 'standard');
-  return rate?.eligible ? minor(rate.payableTotal) : undefined;
-};
+const openRates = (parcels: Parcel[]) =>
+  ratesFor(parcels)
+    .flatMap((rate) => (rate.eligible ? [rate] : []))
+    .sort((a, b) => minor(a.payableTotal) - minor(b.payableTotal));
+
+/** 0 when no route takes them. */
+const lowestPrice = (parcels: Parcel[]) => minor(openRates(parcels)[0]?.payableTotal ?? '0');
 
 function combining(ready: Parcel[], say: Say): string {
   if (ready.length < 2) {
@@ -74,16 +78,18 @@ function combining(ready: Parcel[], say: Say): string {
       `## 暂时不能合箱\n\n至少需要两件可发货的商品，目前${ready.length === 0 ? '没有' : '只有一件'}。`,
     );
   }
-  const together = standard(ready);
-  const apart = ready.reduce((sum, parcel) => sum + (standard([parcel]) ?? 0), 0);
-  const saving = together === undefined ? 0 : apart - together;
-  const price =
-    together === undefined
-      ? say('They don’t fit into one box. Ship them separately.', '合在一箱会超出限制，请分批发货。')
-      : say(
-          `Standard Air costs USD ${decimal(together)} for one box${saving > 0 ? `, USD ${decimal(saving)} less than in separate boxes` : ''}.`,
-          `标准空运合箱运费为 USD ${decimal(together)}${saving > 0 ? `，比分开发货省 USD ${decimal(saving)}` : ''}。`,
-        );
+  const together = lowestPrice(ready);
+  if (together === 0) {
+    return say(
+      `## Not all of them\n\nNo route takes your ${ready.length} items in one box. Ship them in several.`,
+      `## 不能全部合箱\n\n没有线路能把这 ${ready.length} 件商品合在一箱寄送，请分批发货。`,
+    );
+  }
+  const saving = ready.reduce((sum, parcel) => sum + lowestPrice([parcel]), 0) - together;
+  const price = say(
+    `One box to the USA costs USD ${decimal(together)} or more${saving > 0 ? `, USD ${decimal(saving)} less than separate boxes` : ''}.`,
+    `合箱寄往美国，运费 USD ${decimal(together)} 起${saving > 0 ? `，比分开发货省 USD ${decimal(saving)}` : ''}。`,
+  );
   const names = ready.slice(0, 5).map((parcel) => `**${nameOf(parcel, say)}**`);
   const heading = say(`Yes, you can ship these ${ready.length} items together`, `可以，${ready.length} 件商品可以合箱`);
   return `## ${heading}\n\n${list(names)}\n\n${price}`;
@@ -105,27 +111,28 @@ function whereabouts(customerId: string, say: Say): string {
 }
 
 function shippingOptions(ready: Parcel[], say: Say): string {
-  const open = ratesFor(ready).flatMap((rate) => (rate.eligible ? [rate] : []));
+  const open = openRates(ready);
   if (open.length === 0 && ready.length > 1) {
-    const note = say('Your items don’t fit into one box. Ship them separately.', '商品合在一箱会超出限制，请分批发货。');
+    const note = say(
+      'No route takes all your items in one box. Ship them in several.',
+      '没有线路能把全部商品合在一箱寄送，请分批发货。',
+    );
     return `${note}\n\n${shippingOptions(ready.slice(0, 1), say)}`;
   }
-  const rows = [...open]
-    .sort((a, b) => minor(a.payableTotal) - minor(b.payableTotal))
-    .map(({ channelDetails, payableTotal, transitDaysMin, transitDaysMax }) => {
-      const { title } = channelDetails.customerDetails;
-      return say(
-        `**${title}**: USD ${payableTotal}, ${transitDaysMin}–${transitDaysMax} days`,
-        `**${inChinese(title)}**：USD ${payableTotal}，${transitDaysMin}–${transitDaysMax} 天`,
-      );
-    });
+  const rows = open.map(({ channelDetails, payableTotal, transitDaysMin, transitDaysMax }) => {
+    const { title } = channelDetails.customerDetails;
+    return say(
+      `**${title}**: USD ${payableTotal}, ${transitDaysMin}–${transitDaysMax} days`,
+      `**${inChinese(title)}**：USD ${payableTotal}，${transitDaysMin}–${transitDaysMax} 天`,
+    );
+  });
   const what =
     ready.length > 0
       ? say(
-          `For ${ready.length === 1 ? 'an item that is' : `the ${ready.length} items that are`} ready to ship`,
-          `按仓库中 ${ready.length} 件可发货商品计算`,
+          `To the USA, for ${ready.length === 1 ? 'an item that is' : `the ${ready.length} items that are`} ready to ship`,
+          `寄往美国，按仓库中 ${ready.length} 件可发货商品计算`,
         )
-      : say('For a parcel of 1 kg', '按 1 公斤包裹计算');
+      : say('To the USA, for a parcel of 1 kg', '寄往美国，按 1 公斤包裹计算');
   const advice = say(
     'Choose sea freight if it is not urgent, and express for items with batteries.',
     '不急用可选海运，带电商品请选快递。',
@@ -153,6 +160,7 @@ const STATUSES = new Map<string, [english: string, chinese: string]>([
   ['PACKING', ['being packed', '打包中']],
   ['DELIVERED', ['delivered', '已送达']],
   ['EXCEPTION', ['missing, we search for it', '运输异常，查询中']],
+  ['LOST', ['lost, and your coverage has paid for it', '已丢失，保障已赔付']],
 ]);
 
 /** What is in no other state is travelling. */

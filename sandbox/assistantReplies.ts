@@ -6,6 +6,7 @@ import { shoppingAnswer } from './assistantShopping';
 import { PHOTOGRAPHED } from './photographed';
 import { goods } from './goods';
 import { productOn } from './pictures';
+import { isUsual, supportReply } from './staff';
 
 export type Answer = Pick<AiMessage, 'text'> & Partial<AiMessage>;
 
@@ -22,8 +23,12 @@ export interface Question {
   shown: string[];
 }
 
-const PARCELS = /parcel|shipment|shipping|customs|my warehouse|包裹|运单|物流|运输|清关|到仓/i;
+const PARCELS =
+  /parcel|shipment|shipping|(my|the) package|ship (it|them )?together|my warehouse|包裹|运单|物流|运输|到仓|合箱|运费|发货/i;
 const ORDERS = /refund|\breturn|my order|order status|complain|address|different item|wrong item|退款|退货|订单|投诉|地址/i;
+/** How customers ask for help, and not for a product. */
+const HELP =
+  /^(hi|hello|hey|thank)|\b(how (do|can|long)|why|can i|do i|my|from taobao|service fee|customs|broken)\b|password|谢|你好|怎么|为什么|多久|多少|吗|密码|坏|碎/i;
 
 export function answerTo(question: Question): Answer {
   const { text, agent, pictures, customerId } = question;
@@ -32,6 +37,7 @@ export function answerTo(question: Question): Answer {
   const isAbout = (subject: RegExp) => agent === 'shopping' && subject.test(text);
   if (agent === 'logistics' || isAbout(PARCELS)) return { text: answerAboutParcels(customerId, text) };
   if (agent === 'support' || isAbout(ORDERS)) return { text: answerAboutOrders(customerId, text) };
+  if (HELP.test(text) && isUsual(text)) return { text: supportReply(text) };
   return shoppingAnswer(question);
 }
 

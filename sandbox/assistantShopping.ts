@@ -61,7 +61,7 @@ export function shoppingAnswer(question: Question): Answer {
 
 type Say = (english: string, chinese: string) => string;
 
-const nameIn = ({ title, titleZh }: Good, say: Say) => say(title.split(',')[0]!, titleZh.split(' ')[0]!);
+const nameIn = ({ name, nameZh }: Good, say: Say) => say(name, nameZh);
 
 const lines = (products: Good[], currency: string, say: Say) =>
   products.map((good) => `**${nameIn(good, say)}** ${say('for', '售价')} ${currency} ${priceIn(good, currency)}`).join('\n');
@@ -100,7 +100,8 @@ const choice = (text: string, say: Say) =>
 const STOP_WORDS = new Set(
   `
   the and for are can you get any one ones find help choose under below looking want need with that this these them some
-  cheap cheaper product products summer mini midi`.split(/\s+/),
+  cheap cheaper cheapest product products summer mini midi have what your does who how much many best good size sell show
+  give something please but not from about`.split(/\s+/),
 );
 
 /** The products that share the most words with the question. Different ones come first, then other sellers of the same. */
@@ -110,9 +111,12 @@ function matches(question: string): Good[] {
     `${sign}${chinese[index + 1]}`.includes(' ') ? [] : [sign + chinese[index + 1]],
   );
   const english = (question.toLowerCase().match(/[a-z]{3,}/g) ?? []).filter((word) => !STOP_WORDS.has(word));
-  const words = [...english.map((word) => new RegExp(`\\b${word.replace(/s$/, '')}`)), ...pairs.map((pair) => new RegExp(pair))];
+  const words = [
+    ...english.map((word) => new RegExp(`\\b${word.replace(/s$/, '')}(?:e?s)?\\b`)),
+    ...pairs.map((pair) => new RegExp(pair.replace(/子$/, ''))),
+  ];
   const score = ({ name, nameZh, words: all }: Good) =>
-    words.reduce((sum, word) => sum + (word.test(`${name} ${nameZh}`.toLowerCase()) ? 3 : word.test(all) ? 1 : 0), 0);
+    words.reduce((sum, word) => sum + all.split(word).length - 1 + (word.test(`${name} ${nameZh}`.toLowerCase()) ? 2 : 0), 0);
   const found = goods()
     .filter((good) => good.status === 'ACTIVE' && score(good) > 0)
     .sort((a, b) => score(b) - score(a));

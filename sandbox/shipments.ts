@@ -192,7 +192,7 @@ function search(shipment: Shipment): void {
   });
 }
 
-function lossInsurance({ rate, chosen }: Shipment) {
+export function lossInsurance({ rate, chosen }: Shipment) {
   const { offer, insured } = insuranceIn(rate, chosen);
   return offer?.types.includes('loss') ? { name: offer.name, insured } : undefined;
 }

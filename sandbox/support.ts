@@ -8,14 +8,14 @@ import { shopShipmentsOf } from './domains/retailConsolidations';
 import { ordersOf } from './domains/retailOrders';
 import { insuranceIn, minor } from './freight';
 import { both, isChinese } from './languages';
-import { shipmentsOf } from './shipments';
+import { lossInsurance, shipmentsOf } from './shipments';
 import { supportReply } from './staff';
 
 /** What can be wrong, and its code in a request. */
 const PROBLEMS: [pattern: RegExp, reasonCode: string][] = [
-  [/missing|empty|少了|缺件|空/i, 'MISSING_ITEM'],
-  [/wrong|different|错发|发错|不一样/i, 'WRONG_ITEM'],
-  [/damage|broke|crack|\bdent|坏|破|裂|损/i, 'DAMAGED'],
+  [/missing|empty|\blost\b|never (came|arrived|got|received)|少了|缺件|空的|空箱|丢|没收到/i, 'MISSING_ITEM'],
+  [/(wrong|different) (?!address)|错发|发错|不一样/i, 'WRONG_ITEM'],
+  [/damage|broke|crack|\bdent|坏|破|裂|碎|损/i, 'DAMAGED'],
   [/defect|quality|质量|瑕疵/i, 'QUALITY'],
   [/refund|complain|退款|投诉/i, 'OTHER'],
 ];
@@ -34,7 +34,13 @@ export function replyTo(customerId: string, said: string[]): string {
   if (!found) return say(`We can’t find ${number} in your account. Check the number.`, `账户中没有 ${number}，请核对号码。`);
   const description = said.filter(reasonIn).at(-1);
   const [state, stateZh] = stateOf(found.status);
-  if (!description) return say(`${number}: ${state}.`, `${number}：${stateZh}。`);
+  if (found.hasOnlyState && !NOT_TRAVELLING.includes(found.status) && /address|地址/i.test(question)) {
+    return say(
+      `We have asked the carrier to stop ${number}, and write to you here as soon as they answer. Please send us the right address.`,
+      `已请承运商拦截 ${number}，有结果后会在这里回复。请发来正确的地址。`,
+    );
+  }
+  if (!description || found.hasOnlyState) return say(`${number}: ${state}.`, `${number}：${stateZh}。`);
   // for items of the shop, the app has a form
   if (!found.claim) return supportReply(description);
 
@@ -50,8 +56,12 @@ export function replyTo(customerId: string, said: string[]): string {
   );
 }
 
+const NOT_TRAVELLING = ['QUOTED', 'UNPAID', 'CANCELLED', 'LOST'];
+
 interface Found {
   status: string;
+  /** There is nothing to complain about yet, or no longer. */
+  hasOnlyState?: boolean;
   /** What a request would be for. */
   claim?: { orderId: string; amount: string; currency: string; title: string };
 }
@@ -68,13 +78,15 @@ function lookUp(customerId: string, number: string): Found | undefined {
   }
   const shipment = shipmentsOf(customerId).find(({ order }) => order.id === id);
   if (!shipment) return undefined;
-  const { order, parcels, rate, chosen, latestQuote } = shipment;
-  const hasLeft = !['QUOTED', 'UNPAID', 'CANCELLED', 'EXCEPTION'].includes(order.status);
-  const fromElsewhere = hasLeft && parcels.find(({ recordId }) => !recordId)?.contents[0];
+  const { order, parcels, rate, chosen, latestQuote, trackingEvents } = shipment;
+  const { status, currency } = order;
+  const isLost = status === 'CANCELLED' && trackingEvents.some(({ unifiedStatus }) => unifiedStatus === 'EXCEPTION');
+  if (isLost && lossInsurance(shipment)) return { status: 'LOST', hasOnlyState: true };
+  if (!isLost && status !== 'DELIVERED') return { status, hasOnlyState: true };
+  const claimed = parcels.find(({ recordId }) => isLost || !recordId)?.contents[0];
+  if (!claimed) return { status };
   const { insured } = insuranceIn(rate, chosen);
   // without insurance, the carrier gives back the freight
-  const amount = insured > 0 ? insured.toFixed(2) : latestQuote.payableTotal;
-  if (!fromElsewhere) return order;
-  const claim = { orderId: number, amount, currency: order.currency, title: fromElsewhere.title };
-  return { status: order.status, claim };
+  const amount = insured > 0 && !isLost ? insured.toFixed(2) : latestQuote.payableTotal;
+  return { status, claim: { orderId: number, amount, currency, title: claimed.title } };
 }
