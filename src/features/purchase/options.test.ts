@@ -70,3 +70,14 @@ test('a variant with fewer or other options than the rest doesn’t make the res
   expect(bought(['Light', 'Warm'], ['Color', 'Black'], ['Light', 'Neutral'])).toBe(lamps[1]);
   expect(bought(['Light', 'Warm'], ['Option', 'SKU-3'])).toBe(lamps[2]);
 });
+
+test('a second press only takes back what a variant does without', () => {
+  const mugs = [variant({ Color: 'Red' }), variant({ Color: 'Red', Size: 'M' })];
+  const dimensions = purchaseDimensions(mugs);
+  const both = new Map([
+    ['Color', 'Red'],
+    ['Size', 'M'],
+  ]);
+  expect(chosenVariant(mugs, dimensions, choose(mugs, dimensions, both, 'Size', 'M'))).toBe(mugs[0]);
+  expect(choose(mugs, dimensions, both, 'Color', 'Red')).toEqual(both);
+});

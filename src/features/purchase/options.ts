@@ -24,7 +24,10 @@ export const optionPicture = (variants: readonly ProductVariant[], name: string,
 export const isSoldOut = (variants: readonly ProductVariant[], name: string, value: string): boolean =>
   variants.filter((variant) => productVariantValue(variant, name) === value).every(({ stockQuantity }) => stockQuantity === 0);
 
-/** Adds a choice. Earlier choices that can't be combined with it are removed. */
+/**
+ * Adds a choice. Earlier choices that can't be combined with it are removed. A second press takes the choice back when a
+ * variant does without it: otherwise "Red" couldn't be chosen any more after "Red, M".
+ */
 export function choose(
   variants: readonly ProductVariant[],
   dimensions: readonly PurchaseDimension[],
@@ -32,6 +35,8 @@ export function choose(
   name: string,
   value: string,
 ): Selection {
+  const without = new Map([...selection].filter(([other]) => other !== name));
+  if (selection.get(name) === value && chosenVariant(variants, dimensions, without)) return without;
   const chosen = new Map(selection).set(name, value);
   const fits = (variant: ProductVariant) =>
     dimensions.every((option) => !chosen.has(option.name) || isChosen(chosen, variant, option.name));
