@@ -115,8 +115,10 @@ function matches(question: string): Good[] {
     ...english.map((word) => new RegExp(`\\b${word.replace(/s$/, '')}(?:e?s)?\\b`)),
     ...pairs.map((pair) => new RegExp(pair.replace(/子$/, ''))),
   ];
-  const score = ({ name, nameZh, words: all }: Good) =>
-    words.reduce((sum, word) => sum + all.split(word).length - 1 + (word.test(`${name} ${nameZh}`.toLowerCase()) ? 2 : 0), 0);
+  // the more often the categories name it, the better: "Clothing & Shoes" also contains jackets
+  const worth = ({ name, nameZh, words: all }: Good, word: RegExp) =>
+    word.test(`${name} ${nameZh}`.toLowerCase()) ? 3 : Math.min(2, all.split(word).length - 1);
+  const score = (good: Good) => words.reduce((sum, word) => sum + worth(good, word), 0);
   const found = goods()
     .filter((good) => good.status === 'ACTIVE' && score(good) > 0)
     .sort((a, b) => score(b) - score(a));
