@@ -27,10 +27,11 @@ type Props = {
 
 export function HomeHighlights({ card, catalog, sources, tab, onTab }: Props) {
   const { relevance, discovery } = sources;
-  const isLate = useLongerThan(!discovery.isKnown, LONGEST_WAIT_MS);
+  const hasFirst = relevance.firstPage.length > 0;
+  const isLate = useLongerThan(hasFirst && !discovery.isKnown, LONGEST_WAIT_MS);
   // then they stay, because products that change under the finger open another page than the customer wanted
   const [keepsFirst, setKeepsFirst] = useState(false);
-  const showsFirst = relevance.firstPage.length > 0 && (keepsFirst || isLate);
+  const showsFirst = hasFirst && (keepsFirst || isLate);
   if (showsFirst !== keepsFirst) setKeepsFirst(showsFirst);
   return (
     <View style={homeModuleStyles.section}>
@@ -47,7 +48,7 @@ export function HomeHighlights({ card, catalog, sources, tab, onTab }: Props) {
 
 type Shown = { products: Product[]; status: 'loading' | 'ready' | 'end' | 'error'; retry(): void };
 
-/** How long "Top 100" waits for its collection. */
+/** How long "Top 100" waits for its collection when it could show other products. */
 const LONGEST_WAIT_MS = 1000;
 
 /** "Top 100" is never empty: without a collection, or with `showsFirst`, it shows the first products of the catalogue. */

@@ -95,6 +95,17 @@ test('"Top 100" waits a second for its collection, and then keeps the first prod
   expect(screen.queryByText('Hat')).toBeNull();
 });
 
+test('on a slow connection, "Top 100" still shows its collection', async () => {
+  const after = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+  const top = { id: '1', code: 'TOP_100', title: '', sortOrder: 0, products: [product('Hat')] };
+  await openShop({
+    list: () => after(1500).then(() => page([product('Cup')])),
+    discover: () => after(2000).then(() => ({ collections: [top], featured: [] })),
+  });
+  await settle(2500);
+  expect(screen.getByText('Hat')).toBeOnTheScreen();
+});
+
 test('when two search terms are opened quickly, only the products of the second one appear', async () => {
   const answers = new Map<string, (items: Product[]) => void>();
   await openShop({
