@@ -215,6 +215,16 @@ test.each([
   for (const { store } of [page, next]) expect(store.getState().form.title).toBe(title);
 });
 
+test('a paid order is not called unfinished', async () => {
+  const { page, sent, storage } = open();
+  page.edit(filled);
+  await page.submit();
+  const next = open(storage);
+  next.listed.push({ ...sent[0]!, status: 'purchasing', createdAt: new Date().toISOString() } as unknown as PurchaseOrder);
+  await next.page.open({ link: 'https://item.taobao.com/item.htm?id=2', wantsOld });
+  expect(next.page.store.getState().form).toMatchObject({ title: '', productUrl: 'https://item.taobao.com/item.htm?id=2' });
+});
+
 test('a lost order is found again, although the customer has ordered something else since', async () => {
   const { page, sent, storage } = open();
   page.edit(filled);

@@ -122,16 +122,21 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     return known && !isUnpaid(order) ? place(without) : { order, key: now.key };
   }
 
-  /** After a lost answer, the customer may have found the order in the list and paid it there. Then the form is done. */
+  /** What was sent for this form, if its order is paid: after a lost answer, the customer can pay it in the list. */
+  async function findPaid(draft: PurchaseDraft) {
+    const last = sentOf(draft);
+    if (!last) return undefined;
+    const { items } = await repository.list().catch(() => ({ items: [] }));
+    const isPaid = (order: PurchaseOrder) => !isUnpaid(order) && order.status !== 'cancelled';
+    return items.some((order) => isOrderOf(last, order) && isPaid(order)) ? last : undefined;
+  }
+
   async function endIfPaid() {
-    const { form, sent } = store.getState();
-    const last = sentOf({ form, sent });
-    if (!last) return;
-    const { items } = await repository.list();
-    const isPaid = items.some((order) => isOrderOf(last, order) && !isUnpaid(order) && order.status !== 'cancelled');
-    if (!isPaid || store.getState().busy || store.getState().form !== form) return;
-    show({ form: EMPTY_FORM, sent: sent.filter((earlier) => earlier !== last), mayExist: false, isOld: false });
-    await inOrder(() => finishPurchaseDraft(storage, customerId, last.key));
+    const shown = store.getState();
+    const paid = await findPaid(shown);
+    if (!paid || store.getState().busy || store.getState().form !== shown.form) return;
+    show({ form: EMPTY_FORM, sent: shown.sent.filter((earlier) => earlier !== paid), mayExist: false, isOld: false });
+    await inOrder(() => finishPurchaseDraft(storage, customerId, paid.key)).catch(() => {});
   }
 
   return {
@@ -159,11 +164,11 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       });
       if (draft) show({ sent: draft.sent, mayExist: draft.mayExist });
       const isOther = link && draft?.form.productUrl !== link;
-      const goesOn = draft && (!isOther || (await wantsOld(draft.form)));
+      const goesOn = draft && (!isOther || (!(await findPaid(draft)) && (await wantsOld(draft.form))));
       if (isEdited) return;
       if (goesOn) show({ ...draft, isOld: !isEmpty(draft.form) });
       else if (link) startWith({ productUrl: link, title });
-      await endIfPaid().catch(() => {});
+      await endIfPaid();
     },
 
     close: () => void (isClosed = true),
@@ -174,7 +179,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       if (!isIdle()) return;
       const now = await inOrder(() => loadPurchaseDraft(storage, customerId)).catch(() => ({}));
       if (isIdle()) show(now ?? NOTHING);
-      await endIfPaid().catch(() => {});
+      await endIfPaid();
     },
 
     /** Stores what was typed since the last time. An empty form is no draft. */
