@@ -43,10 +43,10 @@ function announcing(error: unknown, ...list: Partial<IncomingParcel>[]) {
 const known = { trackingNo: 'YT1', parcelName: 'Shoes', declaredValueCnyMinor: 1250, category: 'fashion' as const, note: '' };
 
 test.each([
-  ['a parcel that was announced before', refused, known, true],
+  ['a parcel that was announced before', refused, known, false],
+  ['one that was announced with another value', refused, { ...known, declaredValueCnyMinor: 1 }, true],
   ['an announcement whose answer was lost', offline, known, false],
-  ['an earlier one with another value, although the answer was lost', offline, { ...known, declaredValueCnyMinor: 1 }, true],
-  ['an earlier one with another note', offline, { ...known, note: 'Fragile' }, true],
+  ['an earlier one with another note, although the answer was lost', offline, { ...known, note: 'Fragile' }, true],
 ])('finds %s', async (_, error, parcel, isEarlier) => {
   expect(await announcing(error, parcel).send()).toEqual({ ...parcel, isEarlier });
 });

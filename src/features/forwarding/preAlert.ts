@@ -61,7 +61,7 @@ export const preAlertInput = ({ trackingNo, parcelName, declaredValueCny, catego
 type Repository = Pick<ForwardingRepository, 'createPreAlert' | 'list'>;
 
 /**
- * Announces a parcel. `isEarlier` means that the backend keeps an earlier announcement, with its own details. When the answer
+ * Announces a parcel. `isEarlier` means that the backend keeps an earlier announcement, with other details. When the answer
  * to the `last` one was lost and the customer has corrected its number, this first looks whether it has arrived.
  */
 export async function announceParcel(
@@ -85,7 +85,7 @@ export async function announceParcel(
   } catch (error) {
     const found = await find(trackingNo).catch(() => undefined);
     if (!found) throw error;
-    parcel = { ...found, isEarlier: isRefused(error) || detailsOf(found) !== detailsOf(request) };
+    parcel = { ...found, isEarlier: detailsOf(found) !== detailsOf(request) };
   }
   await last.clear(trackingNo);
   return parcel;
