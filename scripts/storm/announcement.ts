@@ -12,8 +12,8 @@ import { createPhone } from './fullPhone';
 import { arrivingLate } from './weather';
 
 /**
- * Announces a few parcels, and corrects the number, the value or the note after a failure, while the app can end at any moment. The
- * warehouse must have exactly the parcels of which the app has said so, with the details that it has shown.
+ * Announces a few parcels, and corrects the number, the value or the note after a failure, while the app can end at any
+ * moment. The warehouse must have exactly the parcels of which the app has said so, with the details that it has shown.
  */
 export async function announcement(day: Day): Promise<void> {
   const { chance, session, url, log } = day;

@@ -46,8 +46,8 @@ const clearedIn = new WeakMap<KeyValueStorage, Set<string>>();
 const notStored = () => Promise.reject(new NotStored());
 
 /**
- * Remembers the last command, such as one that has moved money, until the customer knows its result. The phone stores it, because
- * Android can end the app before the answer arrives. Throws when the phone can't read or store it.
+ * Remembers the last command, such as one that has moved money, until the customer knows its result. The phone stores it,
+ * because Android can end the app before the answer arrives. Throws when the phone can't read or store it.
  */
 export function createUnsettled<Name extends keyof Notes>(
   name: Name,

@@ -102,7 +102,7 @@ export function specificationText({ color, material, other, size, style }: Purch
 /** What marketplaces share: "https://…", or a sentence with the link and often with the name in 「」. */
 export function sharedProduct(text: string): { link: string; title: string } | undefined {
   // In a sentence, Chinese words can follow a link without a blank. Between "=" and "&", they belong to it.
-  const [link] = /^https?:\/\/\S+$/i.exec(text.trim()) ?? /\bhttps?:\/\/(?:=[!-%'-~一-鿿]*&|[!-~])+/i.exec(text) ?? [];
+  const [link] = /^https?:\/\/\S+$/i.exec(text.trim()) ?? /\bhttps?:\/\/(?:=[\w%.+\u4E00-\u9FFF-]*&|[!-~])+/i.exec(text) ?? [];
   if (!link) return undefined;
   const [, name] = /「(.+?)」/.exec(text) ?? [];
   return { link, title: (name ?? text.replace(link, '')).trim() };

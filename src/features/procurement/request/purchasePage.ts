@@ -131,6 +131,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     return items.some((order) => isOrderOf(last, order) && isPaid(order)) ? last : undefined;
   }
 
+  /** Empties the form of a paid order, so that it isn't ordered again by mistake. */
   async function endIfPaid() {
     const shown = store.getState();
     const paid = await findPaid(shown);
