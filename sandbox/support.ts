@@ -34,7 +34,7 @@ export function replyTo(customerId: string, said: string[]): string {
   if (!found) return say(`We can’t find ${number} in your account. Check the number.`, `账户中没有 ${number}，请核对号码。`);
   const description = said.filter(reasonIn).at(-1);
   const [state, stateZh] = stateOf(found.status);
-  if (found.hasOnlyState && !NOT_TRAVELLING.includes(found.status) && /address|地址/i.test(question)) {
+  if (found.hasOnlyState && !NOT_TRAVELLING.includes(found.status) && said.slice(-2).some((text) => /address|地址/i.test(text))) {
     return say(
       `We have asked the carrier to stop ${number}, and write to you here as soon as they answer. Please send us the right address.`,
       `已请承运商拦截 ${number}，有结果后会在这里回复。请发来正确的地址。`,
@@ -51,8 +51,8 @@ export function replyTo(customerId: string, said: string[]): string {
     requestFor(customerId, orderId) ?? openRequest(customerId, { orderId, currency }, reason);
   const money = moneyText(minor(requestedAmount), currency);
   return say(
-    `We have opened request ${afterSaleNo} for ${number}, for ${money}. It is under Me → Returns & Refunds. We decide in 1 to 2 working days. Keep the item and its box until then.`,
-    `已为 ${number} 提交申请 ${afterSaleNo}，金额 ${money}，可在“我的 → 退货退款”查看。我们会在 1 到 2 个工作日内审核，请先保留商品和外箱。`,
+    `We have opened request ${afterSaleNo} for ${number}, for ${money}. It is under Me → Returns & Refunds. We decide in 1 to 2 working days. Keep all that you have received until then.`,
+    `已为 ${number} 提交申请 ${afterSaleNo}，金额 ${money}，可在“我的 → 退货退款”查看。我们会在 1 到 2 个工作日内审核，请先保留已收到的商品和外箱。`,
   );
 }
 
