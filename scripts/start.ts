@@ -26,8 +26,10 @@ async function start(): Promise<void> {
   };
   delete env.CI; // it would turn off the live reload
 
-  // The sandbox starts again only when its own files change, because it then loses the cart and the sign-in.
-  run(`tsx watch --clear-screen=false --exclude src/** sandbox/main.ts --port ${sandboxPort} --pace ${options.pace}`, env);
+  // The sandbox starts again only when its own files change, because it then loses the cart and the sign-in. `--include`
+  // also notices files that git has replaced.
+  const watched = '--include sandbox/**/*.ts --exclude src/**';
+  run(`tsx watch --clear-screen=false ${watched} sandbox/main.ts --port ${sandboxPort} --pace ${options.pace}`, env);
   run(`expo start --port ${port}`, env);
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, stop);
 
