@@ -102,10 +102,11 @@ export const comparable = (text: string): string =>
 
 /** The countries whose name or code contains the text. */
 export function searchCountries(text: string, language: Language): CountryOption[] {
-  const wanted = plainName(text);
-  return countryOptions(language).filter(({ name, code }) =>
-    plainName([name, code, EVERYDAY_NAMES.get(code)].join(' ')).includes(wanted),
-  );
+  return countryOptions(language).filter(({ name, code }) => {
+    const names = [name, code, EVERYDAY_NAMES.get(code)].join(' ');
+    // a half-typed "St." isn't "Saint" yet
+    return [plainName, comparable].some((form) => form(names).includes(form(text)));
+  });
 }
 
 /** People write "and" for "&", "Saint" or "St" for "St.", and the names of some countries with "the". */

@@ -49,6 +49,7 @@ test('the list of countries can be searched by everyday names too', () => {
   const found = (text: string) => searchCountries(text, 'en').map(({ code }) => code);
   expect([found('turkey'), found('Türkiye'), found('uae')]).toEqual([['TR'], ['TR'], ['AE']]);
   expect([found("d'ivoire"), found('St Lucia'), found('saint lucia')]).toEqual([['CI'], ['LC'], ['LC']]);
+  expect(found('St.')).toContain('LC');
 });
 
 const COUNTS = `
