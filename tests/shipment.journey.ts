@@ -48,9 +48,8 @@ journey(
     await payFreight(app);
     await press('button', 'View Order');
     await sees('Awaiting picking');
-    // the checkout was open below the payment
+    // the checkout was open below the payment, and has closed
     await page.goBack();
-    await page.waitForTimeout(1000);
-    assert.equal(await page.getByText('Total Due').filter({ visible: true }).count(), 0);
+    assert.doesNotMatch(page.url(), /consolidations/);
   },
 );
