@@ -52,3 +52,23 @@ journey('confirms an item after its inspection, and ships it together with anoth
   assert.equal(asked.get('source'), 'retail');
   assert.equal(JSON.parse(asked.get('items') ?? '').length, 2);
 });
+
+journey('a stage that "Me" opens has all its items, also after a search', { customer: newcomer }, async (app) => {
+  const { open, press, fill, page, sandbox } = app;
+  await sandbox.seed('new-customer', { customerId: '2' });
+  await sandbox.seed('warehouse', { customerId: '2' });
+  await open('/warehouse');
+  await press('button', 'Search warehouse');
+  await fill('Product or color', 'no such thing');
+  await press('button', 'Search');
+  await page
+    .getByTestId(/^warehouse-card-/)
+    .first()
+    .waitFor({ state: 'hidden' });
+  await press('tab', 'Me');
+  await page.getByRole('button', { name: /^Quality Control/ }).click();
+  await page
+    .getByTestId(/^warehouse-card-/)
+    .first()
+    .waitFor();
+});
