@@ -83,6 +83,8 @@ export async function order(given: Day): Promise<void> {
   const wishText = ({ note, couponCode, currency, address }: Wish) =>
     JSON.stringify([note, couponCode, currency, address.recipient]);
 
+  const choosePhotos = () => choose({ services: perLine([...included, { serviceId: photos.id, quantity: 2 }]), notes: {} });
+
   /** At checkout, or in the cart. The last one counts. */
   async function writeNote(note: string) {
     log(`-- writes "${note}" at checkout`);
@@ -100,6 +102,7 @@ export async function order(given: Day): Promise<void> {
   }
 
   const seen: string[] = [];
+  const cancelled = new Set<string>();
   for (const time of ['first', 'second']) {
     // it may not know that the first order was placed, and the same wish then leads to it
     if (seen.length > 0 && phone.wasFull()) break;
@@ -110,7 +113,7 @@ export async function order(given: Day): Promise<void> {
     photosWanted = 0;
     if (time === 'first' || chance.happens(0.5)) {
       photosWanted = 2;
-      await choose({ services: perLine([...included, { serviceId: photos.id, quantity: 2 }]), notes: {} });
+      await choosePhotos();
       await writeNote('Keep the box');
     }
     if (chance.happens(0.7)) wish.couponCode = CODE;
@@ -197,6 +200,12 @@ export async function order(given: Day): Promise<void> {
         if (lines.length === 0) return undefined;
         await app.during(app.cart.getState().applyCoupon(wish.couponCode));
         const edits = await app.during(loadCheckoutEdits(app.storage, customerId));
+        if (edits.endedBy && cancelled.delete(edits.endedBy)) {
+          log('-- chooses again what has ended with the cancelled order');
+          if (photosWanted) await choosePhotos();
+          await writeNote(wish.note);
+          continue;
+        }
         const addresses = (await app.during(app.account.listAddresses())).filter(({ status }) => status === 'active');
         selected = addresses.find(({ id }) => id === selected?.id) ?? addresses.find((one) => one.defaultAddress) ?? addresses[0];
         // a saved address is there again, in the form in which it was saved
@@ -269,7 +278,9 @@ export async function order(given: Day): Promise<void> {
   async function cancelUnseen() {
     log('-- looks at “My orders”, and cancels what is new there');
     for (const { id, version } of await standing()) {
-      if (!seen.includes(id)) await backend.retail.cancel({ orderId: id, expectedVersion: version });
+      if (seen.includes(id)) continue;
+      await backend.retail.cancel({ orderId: id, expectedVersion: version });
+      cancelled.add(id);
     }
   }
 }
