@@ -27,8 +27,14 @@ const PARCELS =
   /parcel|shipment|shipping|(my|the) package|ship (it|them )?together|my warehouse|包裹|运单|物流|运输|到仓|合箱|运费|发货/i;
 const ORDERS = /refund|\breturn|my order|order status|complain|address|different item|wrong item|退款|退货|订单|投诉|地址/i;
 /** How customers ask for help, and not for a product. */
-const HELP =
-  /^(hi|hello|hey|thank)|\b(how (do|can|long)|why|can i|do i|my|from taobao|service fee|customs|broken)\b|password|谢|你好|怎么|为什么|多久|多少|吗|密码|坏|碎/i;
+const HELP = new RegExp(
+  [
+    '^(hi|hello|hey)( there)?\\W*(what can you do)?\\W*$|^thank.{0,16}$|^你好[，。！!]*$|谢谢',
+    '\\b(how (do|can|long)|why|can i|do i|my (wallet|coupon|payment|account)|from taobao|service fee|customs|broken)\\b|password',
+    '怎么|为什么|多久|多少|吗|密码|坏|碎',
+  ].join('|'),
+  'i',
+);
 
 export function answerTo(question: Question): Answer {
   const { text, agent, pictures, customerId } = question;
