@@ -13,7 +13,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded } from '@/ui/Loaded';
-import { goBackTo } from '@/ui/navigation/openPage';
+import { useBackTo } from '@/ui/navigation/useBackTo';
 
 /** The customer's address book. */
 export function ShippingAddressesScreen({ repository = mobileRepositories.account }: { repository?: AddressRepository }) {
@@ -41,6 +41,7 @@ type BookProps = { addresses: CustomerAddress[]; repository: AddressRepository; 
 function AddressBook({ addresses, repository, onSaved }: BookProps) {
   // after every confirmed change, the address book starts again with its list
   const [changes, setChanges] = useState(0);
+  const back = useBackTo('/account');
   return (
     <ShipmentAddressSheet
       key={changes}
@@ -53,7 +54,7 @@ function AddressBook({ addresses, repository, onSaved }: BookProps) {
         onSaved(changed);
         setChanges(changes + 1);
       }}
-      onClose={() => goBackTo('/account')}
+      onClose={back}
     />
   );
 }

@@ -17,7 +17,8 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { goBackTo, leaveTo, openPage } from '@/ui/navigation/openPage';
+import { leaveTo, openPage } from '@/ui/navigation/openPage';
+import { useBackTo } from '@/ui/navigation/useBackTo';
 
 export function OrderDetailScreen() {
   const { id = '' } = useParams('id');
@@ -29,6 +30,7 @@ type Props = { orderId: string; repository?: typeof mobileRepositories.retail };
 export function OrderDetailContent({ orderId, repository = mobileRepositories.retail }: Props) {
   const text = useTexts(TEXTS);
   const { priceChanged } = useTexts(paymentCopy);
+  const back = useBackTo('/orders');
   const params = useParams('confirmed', 'paymentReview');
   const [isJustPlaced] = useState(params.confirmed === '1');
   const { detail, reading, extras, change, hasFailed } = useOrderPage(orderId, repository);
@@ -111,10 +113,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
 
   return (
     <View style={receiptLayout.page}>
-      <CommerceHeader
-        title={isJustPlaced && order?.status === 'unpaid' ? text.confirmed : text.title}
-        onBack={() => goBackTo('/orders')}
-      />
+      <CommerceHeader title={isJustPlaced && order?.status === 'unpaid' ? text.confirmed : text.title} onBack={back} />
       {params.paymentReview === '1' && order && (
         <Notice message={priceChanged.replace('{amount}', `${order.currency} ${decimalOf(order.payableTotalMinor)}`)} />
       )}

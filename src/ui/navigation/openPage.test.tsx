@@ -3,7 +3,7 @@ import { router, Stack, useLocalSearchParams } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import { renderRouter } from 'expo-router/testing-library';
 import { useSetParams } from '@/ui/hooks/useParams';
-import { goBackTo, leaveTo, openLink, openPage, openPaths, type Path } from './openPage';
+import { leaveTo, openLink, openPage, openPaths, type Path } from './openPage';
 import { redirectTo } from './redirectTo';
 
 const page = () => null;
@@ -112,17 +112,6 @@ test('a link from outside never closes a page', async () => {
   await open('/checkout');
   for (const link of ['///', '//product/b?x=1', '//product/b?x=1', '//cart']) await follow(link);
   expect(openPaths()).toEqual(['/cart', '/checkout', '/product/b?x=1', '/cart']);
-});
-
-test.each<[string, string, Path[], Path, string[]]>([
-  ['opened by a link to the page that it belongs to', '/orders/1', [], '/orders', ['/', '/orders']],
-  ['opened by a link to the tab that it belongs to', '/orders/1', [], '/shop', ['/shop']],
-  ['opened in the app to the previous page', '/', ['/cart', '/orders/1'], '/orders', ['/cart']],
-])('back leads from a page that was %s', async (_, initialUrl, opened, parent, pages) => {
-  await renderRouter(routes as never, { initialUrl });
-  for (const path of opened) await open(path);
-  await act(async () => goBackTo(parent));
-  expect(openPaths()).toEqual(pages);
 });
 
 test('a redirect leaves no page behind, and closes no other one', async () => {

@@ -27,15 +27,8 @@ export function goBack(): void {
   else router.replace('/');
 }
 
-/**
- * Goes back from a page that belongs to another one, such as an order to the list of orders. Below a page that a link has
- * opened lies only Home, so this opens the other page.
- */
-export function goBackTo(parent: Path): void {
-  // only the page of the starting link has the path of a link
-  if (openPages().at(-1)?.path === undefined) goBack();
-  else leaveTo(parent);
-}
+/** Whether the link that started the app has opened the visible page. */
+export const isFromLink = (): boolean => openPages().at(-1)?.path !== undefined;
 
 /**
  * Opens a link to the app, such as `velmora-native://product/cup`, while the app is open. It never closes a page, because
@@ -105,6 +98,7 @@ function placeOf(href: Href, pages: Page[], withAnyParams: boolean): number {
 /** An open page. The tabs are a page with a state of its own. */
 type Page = {
   name: string;
+  /** Only the page of the starting link has one. */
   path?: string;
   params?: object;
   state?: { routeNames?: string[]; routes: Page[]; index?: number };
