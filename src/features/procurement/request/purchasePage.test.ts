@@ -215,6 +215,23 @@ test.each([
   for (const { store } of [page, next]) expect(store.getState().form.title).toBe(title);
 });
 
+test('an order that is still on its way is found again, although an equal one was paid a moment ago', async () => {
+  const { page, sent, listed } = open();
+  page.edit(filled);
+  await page.submit();
+  listed.push({
+    ...sent[0]!,
+    id: 'equal',
+    status: 'purchasing',
+    createdAt: new Date().toISOString(),
+  } as unknown as PurchaseOrder);
+  await page.refresh();
+  expect(page.store.getState().form).toBe(EMPTY_FORM);
+  page.edit(filled);
+  await page.submit();
+  expect(sent[1]!.idempotencyKey).toBe(sent[0]!.idempotencyKey);
+});
+
 test('a paid order is not called unfinished', async () => {
   const { page, sent, storage } = open();
   page.edit(filled);

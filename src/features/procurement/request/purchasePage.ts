@@ -122,22 +122,23 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     return known && !isUnpaid(order) ? place(without) : { order, key: now.key };
   }
 
-  /** What was sent for this form, if its order is paid: after a lost answer, the customer can pay it in the list. */
-  async function findPaid(draft: PurchaseDraft) {
+  /** Whether the order of this form is paid: after a lost answer, the customer can pay it in the list. */
+  async function isPaidFor(draft: PurchaseDraft): Promise<boolean> {
     const last = sentOf(draft);
-    if (!last) return undefined;
+    if (!last) return false;
     const { items } = await repository.list().catch(() => ({ items: [] }));
-    const isPaid = (order: PurchaseOrder) => !isUnpaid(order) && order.status !== 'cancelled';
-    return items.some((order) => isOrderOf(last, order) && isPaid(order)) ? last : undefined;
+    return items.some((order) => isOrderOf(last, order) && !isUnpaid(order) && order.status !== 'cancelled');
   }
 
   /** Empties the form of a paid order, so that it isn't ordered again by mistake. */
   async function endIfPaid() {
     const shown = store.getState();
-    const paid = await findPaid(shown);
-    if (!paid || store.getState().busy || store.getState().form !== shown.form) return;
-    show({ form: EMPTY_FORM, sent: shown.sent.filter((earlier) => earlier !== paid), mayExist: false, isOld: false });
-    await inOrder(() => finishPurchaseDraft(storage, customerId, paid.key)).catch(() => {});
+    const isPaid = await isPaidFor(shown);
+    if (!isPaid || store.getState().busy || store.getState().form !== shown.form) return;
+    // the keys stay: the paid order can be an equal one, and this one may still be on its way
+    const empty = { form: EMPTY_FORM, sent: shown.sent, mayExist: false };
+    show({ ...empty, isOld: false });
+    await write(empty).catch(() => {});
   }
 
   return {
@@ -165,7 +166,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       });
       if (draft) show({ sent: draft.sent, mayExist: draft.mayExist });
       const isOther = link && draft?.form.productUrl !== link;
-      const goesOn = draft && (!isOther || (!(await findPaid(draft)) && (await wantsOld(draft.form))));
+      const goesOn = draft && (!isOther || (!(await isPaidFor(draft)) && (await wantsOld(draft.form))));
       if (isEdited) return;
       if (goesOn) show({ ...draft, isOld: !isEmpty(draft.form) });
       else if (link) startWith({ productUrl: link, title });
