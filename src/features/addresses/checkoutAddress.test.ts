@@ -70,10 +70,10 @@ test('the first address becomes the default, and a changed one is sent with the 
 test('the address of a friend is added, and doesn’t replace the customer’s own', async () => {
   const writer = book([saved]);
   const friends = { ...delivery, recipient: 'Bo Chen', line1: '7 High Street' };
-  await persistCheckoutAddress(writer, friends, saved, stays);
+  const kept = await persistCheckoutAddress(writer, friends, saved, stays);
   const added = { receiver: 'Bo Chen', address: '7 High Street', defaultAddress: false };
   expect(writer.createAddress).toHaveBeenCalledWith(expect.objectContaining(added));
-  expect(writer.createAddress).toHaveBeenCalledWith(expect.not.objectContaining({ customsCode: 'T-1' }));
+  expect(kept.customsCode).toBe('');
   expect(writer.updateAddress).not.toHaveBeenCalled();
 });
 

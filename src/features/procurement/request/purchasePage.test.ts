@@ -1,6 +1,7 @@
 import { createAppError } from '@/backend/client/errors';
 import type { PurchaseOrder, PurchaseOrderRequest } from '@/core/contracts/purchasing';
 import { minorToDecimal } from '@/core/rules/money';
+import { backendNow } from '@/core/state/backendTime';
 import { createMemoryStorage } from '@/core/state/storage';
 import {
   checkPurchase,
@@ -208,7 +209,7 @@ test.each([
   const { page, sent, listed, storage } = open();
   page.edit({ ...filled, note: 'Gift' });
   await page.submit();
-  listed.push({ ...sent[0]!, status, createdAt: new Date(Date.now() + later).toISOString() } as unknown as PurchaseOrder);
+  listed.push({ ...sent[0]!, status, createdAt: new Date(backendNow() + later).toISOString() } as unknown as PurchaseOrder);
   await page.refresh();
   const next = open(storage).page;
   await next.open({ wantsOld });
@@ -223,7 +224,7 @@ test('an order that is still on its way is found again, although an equal one wa
     ...sent[0]!,
     id: 'equal',
     status: 'purchasing',
-    createdAt: new Date().toISOString(),
+    createdAt: new Date(backendNow()).toISOString(),
   } as unknown as PurchaseOrder);
   await page.refresh();
   expect(page.store.getState().form).toBe(EMPTY_FORM);
@@ -237,7 +238,11 @@ test('a paid order is not called unfinished', async () => {
   page.edit(filled);
   await page.submit();
   const next = open(storage);
-  next.listed.push({ ...sent[0]!, status: 'purchasing', createdAt: new Date().toISOString() } as unknown as PurchaseOrder);
+  next.listed.push({
+    ...sent[0]!,
+    status: 'purchasing',
+    createdAt: new Date(backendNow()).toISOString(),
+  } as unknown as PurchaseOrder);
   await next.page.open({ link: 'https://item.taobao.com/item.htm?id=2', wantsOld });
   expect(next.page.store.getState().form).toMatchObject({ title: '', productUrl: 'https://item.taobao.com/item.htm?id=2' });
 });
