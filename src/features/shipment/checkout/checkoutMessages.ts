@@ -5,7 +5,7 @@ import type { ShipmentFault } from '@/features/shipment/rules/validation';
 /** In both languages, because the customer can change the language while it is shown. */
 export type Message = Record<Language, string>;
 
-export type MessageName = keyof (typeof TEXTS)['en'];
+type MessageName = keyof (typeof TEXTS)['en'];
 
 export const messageOf = (name: MessageName): Message => ({ en: TEXTS.en[name], zh: TEXTS.zh[name] });
 
