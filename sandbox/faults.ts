@@ -15,6 +15,8 @@ export interface Fault {
   body?: unknown;
   /** The request arrives twice, as after a retry on the network. */
   twice?: boolean;
+  /** The command runs only after this many milliseconds. Until then, its key is refused with 409. */
+  busy?: number;
   /** The command runs at once, but its answer is sent this many milliseconds later. */
   delay?: number;
   /** The command runs at once, but its answer is held until it is released. */

@@ -15,6 +15,8 @@ export interface SandboxRequest<Path = string> {
   headers: IncomingHttpHeaders;
   /** The JSON body, or `{}`. Its fields can be anything that the app sent, so check them. */
   body: Record<string, unknown>;
+  /** Of a fault: how long the command takes. */
+  busy?: number;
 }
 
 type Endpoint<Path = string> = (request: SandboxRequest<Path>) => unknown;

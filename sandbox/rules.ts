@@ -1,5 +1,6 @@
 // Rules that apply in every domain.
 import { randomUUID } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
 
 import type { SandboxRequest } from './router';
 import { keep } from './state';
@@ -10,10 +11,10 @@ export interface Customer {
   displayName: string;
 }
 
-type AnyRequest = Pick<SandboxRequest, 'method' | 'path' | 'headers' | 'body'>;
+type AnyRequest = Pick<SandboxRequest, 'method' | 'path' | 'headers' | 'body' | 'busy'>;
 
 const sessions = keep(() => ({ byToken: new Map<string, Customer>() }));
-const commands = keep(() => ({ answers: new Map<string, Promise<Answer>>() }));
+const commands = keep(() => ({ answers: new Map<string, Promise<Answer>>(), busy: new Set<string>() }));
 
 /** Signs a customer in and returns the access token. */
 export function openSession(customer: Customer): string {
@@ -41,7 +42,8 @@ function tokenOf({ headers }: AnyRequest): string {
 
 /**
  * Runs a command once for each key. A repeated key gets the first answer, also when it was a refusal, and even while the
- * first run is not finished. Most commands send the key as a header; pass `key` if it is in the body.
+ * first run is not finished. Only after the fault `busy`, it is refused until then. Most commands send the key as a header;
+ * pass `key` if it is in the body.
  */
 export function idempotent(
   request: AnyRequest,
@@ -50,12 +52,19 @@ export function idempotent(
 ): Promise<Answer> {
   if (typeof key !== 'string' || !key.trim()) refuse(400, 400, 'The idempotency key is missing');
   const command = JSON.stringify([customerOf(request)?.id, request.method, request.path, key]);
+  if (commands.busy.has(command)) refuse(409, 409, 'The first request with this key is still running');
   const earlier = commands.answers.get(command);
   if (earlier) return earlier;
 
-  const answer = Promise.resolve().then(run).then(toAnswer);
+  const answer = (request.busy ? takeTime(command, request.busy) : Promise.resolve()).then(run).then(toAnswer);
   commands.answers.set(command, answer);
   return answer;
+}
+
+async function takeTime(command: string, milliseconds: number): Promise<void> {
+  commands.busy.add(command);
+  await wait(milliseconds);
+  commands.busy.delete(command);
 }
 
 /** Refuses a change if the customer saw an older version of the record. */

@@ -39,7 +39,7 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, domains 
     let received: ReturnType<typeof record> | undefined;
     const answer = await readBody(incoming)
       .then((body) => {
-        const request = { method, path, query, headers, body, params: {} };
+        const request = { method, path, query, headers, body, params: {}, busy: fault?.busy };
         keepPlans();
         if (isBackend(path)) received = record(id, request);
         return runWith(fault, () => answerTo(request));

@@ -3,6 +3,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 
 import { withTimeLimit } from '@/core/async/timeLimit';
+import { learnBackendTime } from '@/core/state/backendTime';
 
 import { startSandbox } from '../sandbox/server';
 import { createSteering } from '../tests/support/steering';
@@ -15,6 +16,7 @@ import { onPhone } from './storm/clock';
 import { commission } from './storm/commission';
 import { inspection } from './storm/inspection';
 import { freight } from './storm/freight';
+import { pause } from './storm/late';
 import { order } from './storm/order';
 import { payment } from './storm/payment';
 import { purchase } from './storm/purchase';
@@ -91,12 +93,18 @@ async function live(storm: Storm, url: string, seed: number) {
   await steering.reset();
   const session = await steering.signIn('1', 'Demo Customer');
   const chance = createChance(seed);
-  const { transport, log } = createWeather(chance, 0.1 + chance.below(5) / 10);
-  const day = onPhone(chance, () => storm({ chance, session, url, transport, log: (event) => log.push(event) }));
+  const { transport, log, isSlow } = createWeather(chance, 0.1 + chance.below(5) / 10, steering);
+  const day = onPhone(chance, async () => {
+    // the app has read something before the customer presses the first button
+    learnBackendTime((await fetch(`${url}/client/wallet/summary`)).headers);
+    await storm({ chance, session, url, transport, log: (event) => log.push(event) });
+  });
   const error: unknown = await withTimeLimit(day, 60_000).then(
     () => undefined,
     (failure: unknown) => failure ?? 'failed',
   );
+  // a command that still runs would count for the next customer
+  while (isSlow()) await pause(10);
   return { error, log };
 }
 

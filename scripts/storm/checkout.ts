@@ -8,6 +8,7 @@ import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
 import { createPhone } from './fullPhone';
 import { launch } from './app';
+import { pause } from './late';
 import { connectShop, fillCart, shelf } from './shop';
 
 const address = {
@@ -134,6 +135,8 @@ export async function checkout(day: Day): Promise<void> {
     assert.equal(placed.status, 'unpaid', 'A cancelled order was returned');
   }
   await pay(placed);
+  // until the backend has ended what it still works on
+  await pause(60);
 
   const orders = await standing();
   const notes = await notesOf(orders);

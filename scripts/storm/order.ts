@@ -4,7 +4,7 @@ import type { CustomerAddress } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import type { RetailOrder } from '@/core/contracts/retail';
 import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
-import { isSameWish, lastUnclearOrder, unclearOrders } from '@/core/rules/checkoutOrder';
+import { isSameWish, sentBy } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 
 import { checkoutAddress, orderAddress } from '@/features/addresses/checkoutAddress';
@@ -230,8 +230,9 @@ export async function order(given: Day): Promise<void> {
           couponCode: wish.couponCode,
           lines: checkoutLines(lines, currency, choices),
         };
-        const known = unclearOrders(draft, customerId).find((earlier) => isSameWish(earlier, wanted));
-        if (!known && lastUnclearOrder(draft, customerId)) {
+        const unclear = sentBy(customerId, draft);
+        const known = unclear.find(({ request }) => isSameWish(request, wanted))?.request;
+        if (!known && unclear.length > 0) {
           wasWarned = true;
           if ((wish.couponCode && !coupon) || chance.happens(0.5)) await cancelUnseen();
         }

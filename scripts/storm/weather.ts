@@ -1,4 +1,6 @@
+import type { Steering } from '../../tests/support/steering';
 import { changeClock } from './clock';
+import { pause } from './late';
 
 /** Random choices that can be repeated: the same seed gives the same choices. */
 export function createChance(seed: number) {
@@ -28,30 +30,46 @@ const broken = (status: number, body: unknown = '<h1>Bad gateway</h1>') =>
   new Response(typeof body === 'string' ? body : JSON.stringify(body), { status });
 
 /** What can happen to a request. In the faults that call `send`, the backend runs the command, whatever the app hears. */
-const FAULTS: Record<string, (send: Request) => Promise<Response>> = {
+const FAULTS: Record<string, (send: Request, sendSlowly: Request) => Promise<Response>> = {
   'never arrives': () => Promise.reject(new TypeError('Network request failed')),
   'its answer is lost': (send) => send().then(() => Promise.reject(new TypeError('Network request failed'))),
   'a restart refuses it': async () => broken(503, { code: 503, msg: 'Starting', data: null }),
   'a gateway replaces its answer': (send) => send().then(() => broken(502)),
   'a crash follows it': (send) => send().then(() => broken(500, { code: 'internal_error', message: 'Something went wrong.' })),
+  'a gateway gives up while it runs': (_, sendSlowly) => Promise.race([sendSlowly(), pause(5)]).then(() => broken(504)),
   'its answer is empty': (send) => send().then((answer) => (answer.ok ? broken(200, '') : answer)),
 };
 
 /** A connection on which this share of requests fails at first. Later all of them work. */
-export function createWeather(chance: Chance, share: number) {
+export function createWeather(chance: Chance, share: number, steering: Steering) {
   const log: string[] = [];
   let language = 'en';
+  let slow = 0;
   const transport = async (url: unknown, init: RequestInit = {}) => {
     const fault = chance.happens(share / (1 + log.length / 500)) ? chance.pick(Object.keys(FAULTS)) : undefined;
     log.push(`${nameOf(url, init)}: ${fault ?? 'arrives'}`);
-    if (chance.happens(0.02)) changeClock(chance);
     // in the settings of the app, in the middle of everything
     if (chance.happens(0.05)) language = language === 'en' ? 'zh' : 'en';
     const headers = { 'accept-language': language, ...(init.headers as Record<string, string>) };
     const send = () => fetch(String(url), { ...init, headers });
-    return fault ? FAULTS[fault]!(send) : send();
+    const sendSlowly = () => {
+      const request = `${init.method} ${new URL(String(url)).pathname}`;
+      const answer = steering.fault({ request, busy: 40 }).then(send);
+      // another request can be the slow one, if it arrives first
+      slow += 1;
+      void Promise.allSettled([answer, pause(100)]).then(() => (slow -= 1));
+      return answer;
+    };
+    if (fault) return FAULTS[fault]!(send, sendSlowly);
+    // the answer to this request tells the app the right time
+    if (chance.happens(0.03)) changeClock(chance);
+    if (slow === 0 && chance.happens(0.05)) {
+      log.push('-- three minutes have passed, and no command takes so long');
+      await steering.seed('days-pass', { days: 3 / 1440 });
+    }
+    return send();
   };
-  return { transport: transport as typeof fetch, log };
+  return { transport: transport as typeof fetch, log, isSlow: () => slow > 0 };
 }
 
 type Tools = { chance: Chance; log(event: string): void };

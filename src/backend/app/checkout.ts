@@ -1,4 +1,3 @@
-import { hasGoodsInCart } from '@/core/rules/checkoutOrder';
 import { createCheckoutStore } from '@/core/state/checkoutDraft';
 import { mobileStorage } from '@/core/state/privacy';
 
@@ -8,5 +7,5 @@ export const mobileCheckoutStore = createCheckoutStore(mobileStorage);
 const stopWaiting = mobileCheckoutStore.subscribe((draft) => {
   if (!draft.hasHydrated) return;
   stopWaiting();
-  if (hasGoodsInCart(draft)) void import('@/backend/app/checkoutService');
+  if (draft.sent?.some(({ orderId }) => orderId)) void import('@/backend/app/checkoutService');
 });

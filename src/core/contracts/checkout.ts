@@ -1,3 +1,4 @@
+import type { SentOrder } from '@/core/rules/sentOrders';
 import type { PaymentStart, PaymentStartOptions } from './payments';
 
 export type CheckoutAddress = {
@@ -76,10 +77,8 @@ export type CheckoutSnapshot = OrderAmounts & {
   repositoryOrderId: string | null;
   /** The backend order whose lines were already removed from the cart. */
   cartConsumedOrderId?: string;
-  /** The order was sent, but no answer arrived, so it may exist or not. */
-  isUnconfirmed?: true;
-  /** When the order was sent first, by the backend's clock. */
-  sentAt?: string;
+  /** Its key was used, so a new wish needs a new one. */
+  isSent?: true;
   paymentId: string | null;
   error: string | null;
   lines: CheckoutLine[];
@@ -88,11 +87,12 @@ export type CheckoutSnapshot = OrderAmounts & {
   /** Set only when the caller asked for a currency. Null when it comes from the session or the address. */
   settlementCurrency: string | null;
   orders: PaidOrder[];
-  /** Earlier drafts whose order may exist, also those of other customers on this phone. The newest is the first. */
-  unsettled?: UnsettledDraft[];
+  /** What the customers of this phone have sent. An order leaves the list with its goods in the cart, or when there is none. */
+  sent?: SentCheckout[];
 };
 
-export type UnsettledDraft = Omit<CheckoutSnapshot, 'version' | 'orders' | 'unsettled'>;
+/** The draft as it was sent. When the order exists, it has an id, and its goods must leave the cart. */
+export type SentCheckout = SentOrder<Omit<CheckoutSnapshot, 'version' | 'orders' | 'sent'>> & { orderId?: string };
 
 export type PurchasePaymentRequest = PaymentStartOptions & {
   orderId: string;

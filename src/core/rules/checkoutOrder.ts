@@ -1,12 +1,11 @@
 import type { Complete } from '@/core/contracts/complete';
-import type { CheckoutAddress, CheckoutLine, CheckoutSnapshot, PaidOrder, UnsettledDraft } from '@/core/contracts/checkout';
-import type { PaymentStart } from '@/core/contracts/payments';
+import type { CheckoutAddress, CheckoutLine, CheckoutSnapshot, SentCheckout } from '@/core/contracts/checkout';
 import type { RetailCheckoutLine, RetailOrder, RetailOrderRequest } from '@/core/contracts/retail';
 import { sameLines } from '@/core/rules/checkoutLines';
 import { itemOf } from '@/core/rules/checkoutPrices';
 import { readDate } from '@/core/rules/dates';
-import { localOrderIdentity } from '@/core/rules/localOrders';
 import { isToPay } from '@/core/rules/orderPayments';
+import { isNewEnough } from '@/core/rules/sentOrders';
 
 export type ReadyDraft = CheckoutSnapshot & {
   ownerCustomerId: string;
@@ -42,14 +41,12 @@ export const pricedLine = (line: CheckoutLine): Complete<Omit<RetailCheckoutLine
   inspectionServiceId: line.inspectionServiceId,
 });
 
-type Intent = Pick<
-  CheckoutSnapshot,
-  'ownerCustomerId' | 'address' | 'lines' | 'couponCode' | 'agreementAcceptance' | 'settlementCurrency'
->;
+type Intent = Wish & Pick<CheckoutSnapshot, 'ownerCustomerId' | 'settlementCurrency'>;
 
-/** Whether the draft is for the same purchase. Then it keeps its key, and its order if it has one. */
+/** Whether the draft is for the same purchase. Then it keeps its key, unless that was used. */
 export const isSameIntent = (draft: CheckoutSnapshot, reviewed: Intent): boolean =>
   draft.step === 'review' &&
+  !draft.isSent &&
   draft.ownerCustomerId === reviewed.ownerCustomerId &&
   draft.couponCode === reviewed.couponCode &&
   draft.settlementCurrency === reviewed.settlementCurrency &&
@@ -57,27 +54,8 @@ export const isSameIntent = (draft: CheckoutSnapshot, reviewed: Intent): boolean
   sameText(draft.address, reviewed.address) &&
   sameLines(draft.lines, reviewed.lines);
 
-/** Whether the order exists and its goods can still be in the cart. */
-export const hasGoodsInCart = ({ step, repositoryOrderId, cartConsumedOrderId }: UnsettledDraft): boolean =>
-  (step === 'confirmed' || step === 'succeeded') && cartConsumedOrderId !== repositoryOrderId;
-
-/** Whether the order may exist although the customer has perhaps never seen it: no answer arrived, or the app ended. */
-export const mayExist = (draft: UnsettledDraft): boolean =>
-  hasGoodsInCart(draft) ||
-  ((draft.step === 'review' || draft.step === 'paying') && (draft.isUnconfirmed === true || draft.repositoryOrderId !== null));
-
-/** The customer's orders that may exist, the newest first. */
-export const unclearOrders = (draft: CheckoutSnapshot, customerId: string): UnsettledDraft[] =>
-  draftsOf(draft, customerId).filter(mayExist);
-
-/** The last order that the customer has sent, if it may exist. Another customer may have used the phone since. */
-export function lastUnclearOrder(draft: CheckoutSnapshot, customerId: string): UnsettledDraft | undefined {
-  const last = draftsOf(draft, customerId).find((sent) => sent.isUnconfirmed || sent.repositoryOrderId !== null);
-  return last && mayExist(last) ? last : undefined;
-}
-
-const draftsOf = ({ unsettled = [], ...draft }: CheckoutSnapshot, customerId: string): UnsettledDraft[] =>
-  [draft, ...unsettled].filter(({ ownerCustomerId }) => ownerCustomerId === customerId);
+export const sentBy = (customerId: string | null, { sent = [] }: CheckoutSnapshot): SentCheckout[] =>
+  sent.filter(({ request }) => request.ownerCustomerId === customerId);
 
 type Wish = Pick<CheckoutSnapshot, 'address' | 'lines' | 'couponCode' | 'agreementAcceptance'>;
 
@@ -97,31 +75,26 @@ const wishText = ({ address, lines, couponCode, agreementAcceptance }: Wish): st
 const LATEST_ARRIVAL_MS = 3_600_000;
 
 /**
- * What has become of an order that may exist, according to the customer's orders: after a lost answer, they may have paid or
- * cancelled it under "My orders". Undefined while it can still be paid, or arrive. The id is null when there is no order.
+ * What has become of an order without an answer, according to the customer's orders: they may have paid or cancelled it
+ * there. Returns its id, null when there is no order, or nothing while it can still be paid, or arrive.
  */
-export function outcomeOf(
-  sent: UnsettledDraft,
-  orders: readonly RetailOrder[],
-  now: number,
-): { orderId: string | null } | undefined {
-  if (hasGoodsInCart(sent)) return { orderId: sent.repositoryOrderId };
+export function outcomeOf(sent: SentCheckout, orders: readonly RetailOrder[], now: number): string | null | undefined {
+  // older versions of the app didn't store when it was sent
+  if (!sent.sentAt) return undefined;
   const found = orders.filter((order) => isOrderOf(sent, order));
   const hasEnded = (order: RetailOrder) => isOver(order, 'paying');
   // with another note, there can be several
   const paid = found.find((order) => !isToPay(order) && !hasEnded(order));
-  if (paid) return { orderId: paid.id };
-  const mayArrive = sent.sentAt !== undefined && now - readDate(sent.sentAt) < LATEST_ARRIVAL_MS;
+  if (paid) return paid.id;
+  const mayArrive = now - readDate(sent.sentAt) < LATEST_ARRIVAL_MS;
   const isGone = found.length > 0 ? found.every(hasEnded) : !mayArrive;
-  return isGone ? { orderId: null } : undefined;
+  return isGone ? null : undefined;
 }
 
-/** Whether an order in the customer's list is the draft's. An older one can be equal in everything but its date. */
-function isOrderOf({ lines, couponCode, sentAt, repositoryOrderId }: UnsettledDraft, order: RetailOrder): boolean {
-  if (repositoryOrderId) return order.id === repositoryOrderId;
-  const isNewer = sentAt !== undefined && readDate(order.createdAt) > readDate(sentAt) - 60_000;
+function isOrderOf(sent: SentCheckout, order: RetailOrder): boolean {
+  const { lines, couponCode } = sent.request;
   return (
-    isNewer &&
+    isNewEnough(sent, order) &&
     order.currency === lines[0]?.currency &&
     (couponCode ?? '').toUpperCase() === (order.couponCode ?? '').toUpperCase() &&
     order.items.length === lines.length &&
@@ -138,38 +111,3 @@ export const isOver = ({ status }: RetailOrder, step: 'confirmed' | 'paying'): b
   (step === 'confirmed' && ['fulfilling', 'shipped', 'completed'].includes(status));
 
 const sameText = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
-
-/** The draft after the payment has started, with its order added to the orders on the phone. */
-export function paidDraft(draft: ReadyDraft, order: RetailOrder, payment: PaymentStart, createdAt: string) {
-  const { ownerCustomerId: customerId, idempotencyKey, orders } = draft;
-  const { id, orderNo, replaced } = localOrderIdentity(orders, {
-    customerId,
-    idempotencyKey,
-    repositoryOrderId: order.id,
-    // not every order has a number, and the payment must be stored anyway
-    repositoryOrderNo: order.orderNo || order.id,
-  });
-  const { paymentId, status: paymentStatus } = payment;
-  const paid: PaidOrder = {
-    id,
-    idempotencyKey,
-    repositoryOrderId: order.id,
-    customerId,
-    orderNo,
-    status: 'paid',
-    paymentId,
-    paymentStatus,
-    createdAt,
-    address: draft.address,
-    lines: draft.lines,
-    couponCode: draft.couponCode,
-    subtotalMinor: draft.subtotalMinor,
-    discountMinor: draft.discountMinor,
-    inspectionFeeMinor: draft.inspectionFeeMinor,
-    serviceFeeMinor: draft.serviceFeeMinor,
-    payableMinor: draft.payableMinor,
-    currency: order.currency,
-  };
-  const others = orders.filter((other) => other !== replaced);
-  return { step: 'succeeded' as const, orderId: id, paymentId, error: null, orders: [paid, ...others] };
-}

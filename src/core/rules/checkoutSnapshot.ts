@@ -1,4 +1,4 @@
-import type { CheckoutSnapshot, UnsettledDraft } from '@/core/contracts/checkout';
+import type { CheckoutSnapshot, SentCheckout } from '@/core/contracts/checkout';
 import { sameAddress, sameLines } from '@/core/rules/checkoutLines';
 import {
   hasAmounts,
@@ -42,13 +42,16 @@ export function restoreSnapshot(value: unknown): CheckoutSnapshot | undefined {
   if (!isWellFormed(value)) return undefined;
   const snapshot = toSnapshot(value);
   if (!hasDistinctOrders(snapshot) || !fitsItsStep(snapshot)) return undefined;
-  const { unsettled } = snapshot;
-  // a damaged draft of another customer must not block this one
-  return Array.isArray(unsettled) ? { ...snapshot, unsettled: unsettled.filter(isDraftAlone) } : snapshot;
+  const { sent } = snapshot;
+  // a damaged order of another customer must not block this one
+  return Array.isArray(sent) ? { ...snapshot, sent: sent.filter(isSentCheckout) } : snapshot;
 }
 
-const isDraftAlone = (draft: unknown): draft is UnsettledDraft =>
-  restoreSnapshot({ ...fieldsOf(draft), version: 1, orders: [], unsettled: undefined }) !== undefined;
+function isSentCheckout(value: unknown): value is SentCheckout {
+  const { key, request, sentAt, orderId } = fieldsOf(value);
+  const draft = restoreSnapshot({ ...fieldsOf(request), version: 1, orders: [], sent: undefined });
+  return isFilled(key) && draft?.idempotencyKey === key && isOptional(sentAt, isDateTime) && isOptional(orderId, isFilled);
+}
 
 /** Copies the fields that are stored. Their order must not change: it decides how the stored text looks. */
 export const toSnapshot = (state: StoredSnapshot): CheckoutSnapshot =>
@@ -62,8 +65,7 @@ export const toSnapshot = (state: StoredSnapshot): CheckoutSnapshot =>
       orderId: state.orderId,
       repositoryOrderId: state.repositoryOrderId,
       cartConsumedOrderId: state.cartConsumedOrderId || undefined,
-      isUnconfirmed: state.isUnconfirmed,
-      sentAt: state.sentAt,
+      isSent: state.isSent,
       paymentId: state.paymentId,
       error: state.error,
       lines: state.lines,
@@ -76,7 +78,7 @@ export const toSnapshot = (state: StoredSnapshot): CheckoutSnapshot =>
       settlementCurrency: state.settlementCurrency ?? null,
       payableMinor: state.payableMinor,
       orders: state.orders,
-      unsettled: state.unsettled?.length ? state.unsettled : undefined,
+      sent: state.sent?.length ? state.sent : undefined,
     } satisfies CheckoutSnapshot),
   );
 
@@ -99,8 +101,7 @@ function isWellFormed(value: unknown): value is StoredSnapshot {
     texts.every((text) => isNullable(text, isFilled)) &&
     isNullable(draft.address, isAddress) &&
     isOptional(draft.cartConsumedOrderId, isFilled) &&
-    isOptional(draft.isUnconfirmed, (flag) => flag === true) &&
-    isOptional(draft.sentAt, isDateTime) &&
+    isOptional(draft.isSent, (flag) => flag === true) &&
     isOptional(draft.agreementAcceptance, isAgreementAcceptance) &&
     isOptional(draft.settlementCurrency, (currency) => isNullable(currency, isCurrency)) &&
     hasAmounts(draft) &&

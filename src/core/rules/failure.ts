@@ -5,7 +5,7 @@ import { fieldsOf } from '@/core/rules/values';
 
 /**
  * The backend answered "no", so it hasn't run the command. After any other error, it may have run it: find out before you
- * offer the command again.
+ * offer the command again. For a command that is sent again with the same key, ask `failureAfter` first.
  */
 export function isRefused(error: unknown): boolean {
   const { status, code, message } = answerIn(error);

@@ -40,3 +40,13 @@ export function beginAttempt(checkoutStore: CheckoutStore, sessionStore: Session
     end,
   };
 }
+
+/** Waits for an answer, and throws when another customer has signed in. */
+export function whileSignedIn(sessionStore: SessionStore): CheckoutAttempt['whileCurrent'] {
+  const { customerId } = sessionStore.getState();
+  return async (answer) => {
+    const value = await answer;
+    if (sessionStore.getState().customerId !== customerId) throw new Error('CHECKOUT_OWNER_CHANGED');
+    return value;
+  };
+}

@@ -186,10 +186,13 @@ test('reports a full phone, and keeps the draft in memory until the next write',
   expect(onPhone()).toEqual(succeeded);
 });
 
+// as an older version of the app has stored it
+const unconfirmed: CheckoutSnapshot & { isUnconfirmed: true } = { ...review, isUnconfirmed: true };
+
 test.each<[string, CheckoutSnapshot, object]>([
-  ['nothing was ordered', review, { step: 'address', address: null }],
-  ['the order may exist', { ...review, isUnconfirmed: true }, { step: 'review', address, idempotencyKey: 'checkout_1' }],
-  ['the order is paid', { ...succeeded, cartConsumedOrderId: 'o1' }, { step: 'address', address: null }],
+  ['nothing was ordered', review, { sent: undefined }],
+  ['the order may exist', unconfirmed, { sent: [{ key: 'checkout_1', request: { address } }] }],
+  ['the order is paid', { ...succeeded, cartConsumedOrderId: 'o1' }, { sent: undefined }],
 ])('signing out deletes the address, unless it prevents a second order: %s', async (_, snapshot, left) => {
   const { phone, store } = await setUp({
     ...snapshot,
@@ -201,7 +204,7 @@ test.each<[string, CheckoutSnapshot, object]>([
   const again = createCheckoutStore(phone.storage);
   void again.getState().hydrate();
   await phone.flow();
-  expect(again.getState()).toMatchObject({ ...left, persistenceError: null });
+  expect(again.getState()).toMatchObject({ ...left, step: 'address', address: null, persistenceError: null });
   expect(again.getState().findOrder('old', 'ann')).toMatchObject({ repositoryOrderId: 'o1', paymentId: 'p1' });
   expect(again.getState().orders.map((order) => order.address && order.customerId)).toEqual([
     ...[paid, ...snapshot.orders].map(() => undefined),

@@ -1,7 +1,7 @@
 import type { CartLine } from '@/core/contracts/cart';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import type { RetailCheckoutLine, RetailOrder, RetailOrderDetail, RetailOrderRequest } from '@/core/contracts/retail';
-import { lastUnclearOrder } from '@/core/rules/checkoutOrder';
+import { sentBy } from '@/core/rules/checkoutOrder';
 import { defaultSnapshot, toSnapshot } from '@/core/rules/checkoutSnapshot';
 import { createCartStore } from '@/core/state/cart';
 import { createCheckoutStore } from '@/core/state/checkoutDraft';
@@ -296,6 +296,46 @@ test.each<[string, unknown[], unknown, string]>([
   },
 );
 
+test('after a refusal, the same order can be placed as soon as the reason has gone', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  const { createOrder } = shop;
+  let isSoldOut = true;
+  const refused = new Set<string>();
+  shop.createOrder = (request) => {
+    if (isSoldOut) refused.add(request.idempotencyKey);
+    // the backend repeats its answer to the same key
+    if (refused.has(request.idempotencyKey)) throw refusal;
+    return createOrder(request);
+  };
+  expect(await app.finish(app.service.confirm())).toEqual({ failed: refusal.message });
+  isSoldOut = false;
+  await goesOn(app, shop, 'confirm');
+});
+
+test('while the backend still works on an order, a refusal of its key doesn’t lead to a second one', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('create', [offline, refusal]);
+  for (let presses = 0; presses < 3; presses += 1) {
+    await app.finish(app.service.start({ address }));
+    await app.finish(app.service.confirm());
+  }
+  expect(shop.orders.size).toBe(1);
+});
+
+test('a lost order that is found after the customer has pressed again is not placed once more', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('create', [offline]);
+  await app.finish(app.service.confirm());
+  await app.finish(app.service.start({ address }));
+  for (const order of shop.orders.values()) order.status = 'fulfilling';
+  await app.finish(app.cart.getState().setQuantity('lamp', 'blue', 2));
+  expect(await app.finish(app.service.confirm())).toEqual({ failed: 'CHECKOUT_ITEMS_CHANGED' });
+  expect(shop.orders.size).toBe(1);
+});
+
 test.each(['confirm', 'submit'] as const)('%s succeeds even if the cart can’t be emptied, which happens later', async (act) => {
   const shop = createShop();
   const app = await reviewed(shop);
@@ -393,6 +433,8 @@ test.each([
     await app.finish(app.service.start({ address }));
     shop.failures.set('create', [offline]);
     await app.finish(app.service.confirm());
+    // they try again, but the address can't be saved
+    await app.finish(app.service.start({ address }));
     const refresh = () => app.finish(app.cart.getState().setQuantity('lamp', 'blue', 2));
     await refresh();
     expect(app.cart.getState().lines).toHaveLength(2);
@@ -435,11 +477,30 @@ test('an order that has not arrived for an hour does not exist', async () => {
   shop.orders.clear();
   const mayExist = async () => {
     await app.finish(app.cart.getState().setQuantity('lamp', 'blue', 2));
-    return lastUnclearOrder(app.draft(), 'ann') !== undefined;
+    return sentBy('ann', app.draft()).length > 0;
   };
   expect(await mayExist()).toBe(true);
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_700_000);
   expect(await mayExist()).toBe(false);
+  clock.mockRestore();
+});
+
+test('a request that is sent an hour after the first one is not forgotten while it runs', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('create', [offline, offline]);
+  await app.finish(app.service.confirm());
+  // this one never arrived
+  shop.orders.clear();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_700_000);
+  await app.finish(app.service.start({ address }));
+  await app.finish(app.service.confirm());
+  const late = [...shop.orders];
+  shop.orders.clear();
+  await app.finish(app.cart.getState().setQuantity('lamp', 'blue', 2));
+  shop.orders = new Map(late);
+  await app.finish(app.service.start({ address }));
+  expect(await app.finish(app.service.confirm())).toMatchObject({ orderId: 'o1' });
   clock.mockRestore();
 });
 
@@ -472,7 +533,7 @@ test.each(['orders', 'only looks'])('finds a lost order again, although another 
   if (deed === 'orders') await app.finish(app.service.start(wrapped));
   else await app.finish(app.store.getState().resetDraft());
   const later = await launch(shop, { texts: app.phone.texts });
-  const warns = (customerId: string) => lastUnclearOrder(later.draft(), customerId) !== undefined;
+  const warns = (customerId: string) => sentBy(customerId, later.draft()).length > 0;
   expect([warns('ann'), warns('bob')]).toEqual([true, false]);
   await later.finish(later.service.start({ address }));
   expect(await later.finish(later.service.confirm())).toMatchObject({ orderId: 'o1' });

@@ -3,7 +3,7 @@ import type { CartLine } from '@/core/contracts/cart';
 import type { AgreementAcceptance, CheckoutAddress, CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
-import { isSameWish, lastUnclearOrder, unclearOrders } from '@/core/rules/checkoutOrder';
+import { isSameWish, sentBy } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 import type { CartStore } from '@/core/state/cart';
 import { useAccountStore } from '@/core/state/useStore';
@@ -59,9 +59,9 @@ export function useOrder({ cartStore, retail, customerId, edits, address, agreem
   };
   const wish = { address, agreementAcceptance, couponCode, lines: checkoutLines(lines, currency, choices) };
   // this order may exist already, with its own prices and its own coupon
-  const sent = unclearOrders(draft, customerId).find((order) => isSameWish(order, wish));
-  const last = lastUnclearOrder(draft, customerId);
-  const known = sent ?? (confirmed === now && draft.ownerCustomerId === customerId ? draft : undefined);
+  const orders = sentBy(customerId, draft);
+  const sent = orders.find(({ request }) => isSameWish(request, wish));
+  const known = sent?.request ?? (confirmed === now && draft.ownerCustomerId === customerId ? draft : undefined);
   const amounts = known ?? estimatedAmounts(priced, catalogue, included, coupon);
   const needReview = services.data ? lines.filter((line) => checkoutServicesNeedReview(catalogue, selectionsOf(line), line)) : [];
 
@@ -88,7 +88,7 @@ export function useOrder({ cartStore, retail, customerId, edits, address, agreem
     toReview: needReview[0],
     /** The backend would refuse these lines. An order that may exist already has them. */
     isBlocked: !sent && summarizeCart(lines).isBlocked,
-    isAnother: last !== undefined && !isSameWish(last, wish),
+    isAnother: orders.at(-1) !== sent,
     /** The first line with more pieces than are left. */
     shortage: lines.find(isShort),
 

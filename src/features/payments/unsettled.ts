@@ -1,25 +1,28 @@
 import type { WalletWithdrawalRequest } from '@/core/contracts/wallet';
+import { backendNow } from '@/core/state/backendTime';
 import { mobileStorage } from '@/core/state/privacy';
 import type { KeyValueStorage } from '@/core/state/storage';
 import type { StoredKey } from '@/platform/storedKeys';
 
-/** What the phone remembers of each command whose result can be lost. Its name decides the type. The key identifies it. */
+/** The key identifies a command. `sentAt` is when it was sent first; older versions of the app didn't store it. */
+type Sent = { key: string; sentAt?: string };
+
+/** What the phone remembers of each command whose result can be lost. Its name decides the type. */
 export type Notes = {
   /** The key is the id of the payment. The backend tells the rest. */
-  recharge: { key: string };
+  recharge: Sent;
   /** All requests that were sent with this key: the backend carries out only one of them, and doesn't say which. */
-  withdrawal: { key: string; requests: Partial<SentWithdrawal>[] };
-  commission: { key: string; amountMinor: number };
+  withdrawal: Sent & { requests: Partial<SentWithdrawal>[] };
+  commission: Sent & { amountMinor: number };
   /** The key is the tracking number that was announced. */
-  parcel: { key: string };
+  parcel: Sent;
   /** A month of storage for one item. The backend refuses it if the item has another version by then. */
-  [storage: `storage ${string}`]: { key: string; expectedVersion: number };
+  [storage: `storage ${string}`]: Sent & { expectedVersion: number };
   /** The services that were bought for one item. */
   [services: `services ${string}`]: ServiceNote;
 };
 
-export type ServiceNote = {
-  key: string;
+export type ServiceNote = Sent & {
   /** What the last request with this key asked for. Empty when its result is known. */
   wish: string;
   /** The purchases that the customer has seen in the list. */
@@ -66,7 +69,8 @@ export function createUnsettled<Name extends keyof Notes>(
   return {
     read,
     async write(note: Notes[Name]): Promise<void> {
-      await storage.setItem(place, JSON.stringify(note)).catch(notStored);
+      const { sentAt = new Date(backendNow()).toISOString() } = note;
+      await storage.setItem(place, JSON.stringify({ ...note, sentAt })).catch(notStored);
       cleared.delete(note.key);
     },
     /** Only if this is still the last command. */

@@ -2,6 +2,7 @@ import { isAppError } from '@/backend/client/errors';
 import type { Ticket } from '@/core/async/latest';
 import type { AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
 import { isRefused } from '@/core/rules/failure';
+import { failureAfter } from '@/core/state/lostAnswers';
 import { safeUuid } from '@/core/state/uuid';
 import type { Unsettled } from '@/features/payments/unsettled';
 
@@ -22,8 +23,9 @@ export function createCommissionWithdrawal({ affiliate, unsettled }: Tools) {
       const dashboard = await affiliate.requestWithdrawal({ amountMinor, idempotencyKey: key, expectedVersion });
       if (isCurrent()) await unsettled.clear(key);
       return dashboard;
-    } catch (error) {
-      const wasSent = !isAppError(error) || !error.details.notSent;
+    } catch (failure) {
+      const error = failureAfter(earlier, failure);
+      const wasSent = !isAppError(failure) || !failure.details.notSent;
       if (wasSent ? isRefused(error) : !earlier) await unsettled.clear(key);
       throw error;
     }

@@ -1,6 +1,7 @@
 import type { Ticket } from '@/core/async/latest';
 import type { WalletRepository, WalletSummary, WalletWithdrawal } from '@/core/contracts/wallet';
 import { isRefused } from '@/core/rules/failure';
+import { failureAfter } from '@/core/state/lostAnswers';
 import { safeUuid } from '@/core/state/uuid';
 import type { Notes, SentWithdrawal, Unsettled } from '@/features/payments/unsettled';
 
@@ -46,14 +47,15 @@ export function createWithdrawal({ wallet, unsettled }: Tools) {
     const earlier = await earlierResult(ticket);
     if (earlier) return void requireWanted(earlier, wanted);
 
-    const before = (await ticket.whileCurrent(unsettled.read())) ?? { key: `wallet_withdraw_${safeUuid()}`, requests: [] };
+    const unclear = await ticket.whileCurrent(unsettled.read());
+    const before = unclear ?? { key: `wallet_withdraw_${safeUuid()}`, requests: [] };
     const { key, requests } = before;
     const isRepeated = requests.some((request) => isSame(request, wanted));
-    const sent = isRepeated ? before : { key, requests: [...requests, wanted] };
+    const sent = isRepeated ? before : { ...before, requests: [...requests, wanted] };
     await ticket.whileCurrent(unsettled.write(sent));
     const answer = await wallet.withdraw({ ...wanted, idempotencyKey: key }).then(
       (summary) => ({ summary }),
-      (error: unknown) => ({ error }),
+      (error: unknown) => ({ error: failureAfter(unclear, error) }),
     );
     // Only the list is certain. An answer can be lost, or belong to an earlier request.
     const result = await resultOf(sent, ticket).catch(unconfirmed);

@@ -50,7 +50,7 @@ test('the same choice is sent again with the same key', async () => {
   expect([bought.size, purchaseService.mock.calls.length]).toEqual([1, 2]);
 });
 
-test('a service can be bought after a refusal whose answer was lost, although the backend repeats it', async () => {
+test('some minutes after a refusal whose answer was lost, the service can be bought, although the backend repeats it', async () => {
   const { openSheet, bought, purchaseService, send } = backend();
   const sheet = await openSheet();
   purchaseService.mockRejectedValueOnce(new Error('offline'));
@@ -61,6 +61,11 @@ test('a service can be bought after a refusal whose answer was lost, although th
     return send(...request);
   });
   await sheet.pay(async () => {});
+  // the first request could still be running
+  expect([sheet.state().message, bought.size]).toEqual(['unconfirmed', 0]);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 121_000);
+  await sheet.pay(async () => {});
+  clock.mockRestore();
   expect([sheet.onPurchased.mock.calls.length, bought.size]).toEqual([1, 1]);
 });
 

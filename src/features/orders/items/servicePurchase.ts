@@ -8,6 +8,7 @@ import type {
   ServicePurchaseRequest,
 } from '@/core/contracts/retail';
 import { isRefused } from '@/core/rules/failure';
+import { failureAfter } from '@/core/state/lostAnswers';
 import { safeUuid } from '@/core/state/uuid';
 import { NotStored, type ServiceNote, type Unsettled } from '@/features/payments/unsettled';
 
@@ -111,12 +112,13 @@ export function createServicePurchase(orderId: string, itemId: string, tools: To
     const wish = wishOf(choice);
     const last = await recall();
     const isRepeated = last?.wish === wish;
-    const { sent, ...known } = last ?? { sent: 0, told: 0, seen: idsOf(options) };
-    const note = isRepeated ? last : { ...known, sent: sent + 1, key: safeUuid(), wish };
+    const { sent, told, seen } = last ?? { sent: 0, told: 0, seen: idsOf(options) };
+    const note = isRepeated ? last : { told, seen, sent: sent + 1, key: safeUuid(), wish };
     if (!isRepeated) await keep(note);
     try {
       await repository.purchaseService?.(orderId, itemId, requestFor(options, choice, note.key));
-    } catch (error) {
+    } catch (failure) {
+      const error = failureAfter(isRepeated ? last : undefined, failure);
       if (!isRefused(error)) throw error;
       // this request has bought nothing, but an earlier one can have
       await update(isRepeated ? { ...note, wish: '' } : (last ?? { ...note, sent }));

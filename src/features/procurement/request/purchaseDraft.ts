@@ -1,5 +1,5 @@
 import type { PurchaseOrder } from '@/core/contracts/purchasing';
-import { readDate } from '@/core/rules/dates';
+import { isNewEnough, type SentOrder, withoutOrder } from '@/core/rules/sentOrders';
 import { fieldsOf, isText } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { EMPTY_FORM, MOST_PIECES, type PurchaseForm, requestText } from '@/features/procurement/request/purchaseForm';
@@ -7,17 +7,14 @@ import type { StoredKey } from '@/platform/storedKeys';
 
 export type PurchaseDraft = {
   form: PurchaseForm;
-  /** What was sent without an answer, also from earlier states of the form. Each can have created an order. */
+  /** What was sent without an answer, also from earlier states of the form. */
   sent: readonly SentRequest[];
   /** The customer must be told so, until they have looked at the list or begun another order. */
   mayExist: boolean;
 };
 
-/** The same request is always sent with the same key. The backend then creates only one order for it. */
-type SentRequest = { key: string; request: string; sentAt?: string };
-
-/** More lost answers would be a broken backend. */
-const MOST_SENT = 20;
+/** With the text of `requestText`. */
+type SentRequest = SentOrder<string>;
 
 const keyFor = (customerId: string): StoredKey => `velmora.purchase-draft.${customerId || 'guest'}`;
 
@@ -42,7 +39,7 @@ export async function loadPurchaseDraft(storage: KeyValueStorage, customerId: st
   // older versions of the app have stored only the key of this form
   const isOlder = sent === undefined && isText(attemptKey);
   const all = isOlder ? [{ key: attemptKey, request: requestText(typed) }] : known;
-  return { form: typed, sent: all, mayExist: isOlder || mayExist === true };
+  return { form: typed, sent: all, mayExist: mayExist === undefined ? all.length > 0 : mayExist === true };
 }
 
 const isSentRequest = (value: Partial<Record<string, unknown>>): value is SentRequest =>
@@ -52,12 +49,11 @@ const isSentRequest = (value: Partial<Record<string, unknown>>): value is SentRe
 export const sentOf = ({ form, sent }: Pick<PurchaseDraft, 'form' | 'sent'>): SentRequest | undefined =>
   sent.find(({ request }) => request === requestText(form));
 
-/** Whether an order in the customer's list is that of the request. An older one can be equal in everything but its date. */
-export function isOrderOf({ request, sentAt }: SentRequest, order: PurchaseOrder): boolean {
-  const { productUrl, title, quantity, specification, note } = fieldsOf(JSON.parse(request));
-  const isNewer = sentAt !== undefined && readDate(order.createdAt) > readDate(sentAt) - 60_000;
+/** Whether an order in the customer's list is that of the request. */
+export function isOrderOf(sent: SentRequest, order: PurchaseOrder): boolean {
+  const { productUrl, title, quantity, specification, note } = fieldsOf(JSON.parse(sent.request));
   return (
-    isNewer &&
+    isNewEnough(sent, order) &&
     order.productUrl === productUrl &&
     order.title === title &&
     order.quantity === quantity &&
@@ -69,8 +65,7 @@ export function isOrderOf({ request, sentAt }: SentRequest, order: PurchaseOrder
 export function savePurchaseDraft(storage: KeyValueStorage, customerId: string, draft: PurchaseDraft): Promise<void> {
   const { specs, ...form } = draft.form;
   const attemptKey = sentOf(draft)?.key ?? null;
-  const sent = draft.sent.slice(-MOST_SENT);
-  const { mayExist } = draft;
+  const { sent, mayExist } = draft;
   return storage.setItem(keyFor(customerId), JSON.stringify({ version: 1, form, specs, attemptKey, sent, mayExist }));
 }
 
@@ -81,7 +76,7 @@ export async function finishPurchaseDraft(storage: KeyValueStorage, customerId: 
   const draft = await loadPurchaseDraft(storage, customerId);
   if (!draft || sentOf(draft)?.key !== key) return;
   // these keys stay, in case the customer wants one of the orders again
-  const others = draft.sent.filter((earlier) => earlier.key !== key);
+  const others = withoutOrder(draft.sent, key);
   if (others.length === 0) await removePurchaseDraft(storage, customerId);
   else await savePurchaseDraft(storage, customerId, { form: EMPTY_FORM, sent: others, mayExist: false });
 }

@@ -3,7 +3,9 @@ import { createQueue } from '@/core/async/queue';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 import { isRefused } from '@/core/rules/failure';
+import { newOrder, withOrder, withoutOrder } from '@/core/rules/sentOrders';
 import { backendNow } from '@/core/state/backendTime';
+import { failureAfter } from '@/core/state/lostAnswers';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
 import { isUnpaid } from '@/features/procurement/orders/purchaseTerms';
@@ -102,18 +104,18 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
   async function place(draft: PurchaseDraft): Promise<{ order: PurchaseOrder; key: string } | undefined> {
     const { form } = draft;
     const known = sentOf(draft);
-    const sent = draft.sent.filter((earlier) => earlier !== known);
+    const now = known ?? newOrder(`mobile_purchase_${safeUuid()}`, requestText(form), backendNow());
+    const sent = withoutOrder(draft.sent, now.key);
     const without = { form, sent, mayExist: draft.mayExist && sent.length > 0 };
-    const sentAt = new Date(backendNow()).toISOString();
-    const now = known ?? { key: `mobile_purchase_${safeUuid()}`, request: requestText(form), sentAt };
-    const withThis = { form, sent: [...sent, now], mayExist: true };
+    const withThis = { form, sent: withOrder(sent, now), mayExist: true };
     await write(withThis);
     let order: PurchaseOrder;
     try {
       order = await repository.create({ ...purchaseOffer(form).request, idempotencyKey: now.key });
       // a repeated key gets the first answer, and the order may have changed since
       if (known) order = await repository.get(order.id);
-    } catch (error) {
+    } catch (failure) {
+      const error = failureAfter(known, failure);
       if (mayHaveWorked(error)) return void show(withThis);
       show(without);
       await write(without).catch(() => {});

@@ -5,6 +5,7 @@ import type { CustomerAddress } from '@/core/contracts/account';
 import type { Consolidation, ConsolidationRequest, ShipmentQuote } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { isRefused } from '@/core/rules/failure';
+import { failureAfter } from '@/core/state/lostAnswers';
 import { safeUuid } from '@/core/state/uuid';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
 import { type Message, messageOf, refusalMessage, validationText } from '@/features/shipment/checkout/checkoutMessages';
@@ -85,7 +86,8 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
     return shipmentRequest({ parcels, address, quote, choice, customs, instructions, itemNotes, idempotencyKey });
   }
 
-  function showFailure(error: unknown) {
+  function showFailure(failure: unknown) {
+    const error = failureAfter(store.getState().unconfirmed ? {} : undefined, failure);
     if (shipmentQuoteChanged(error)) {
       pending = undefined;
       const quoteAttempt = store.getState().quoteAttempt + 1;

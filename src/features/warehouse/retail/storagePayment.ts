@@ -1,5 +1,6 @@
 import type { RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { isRefused } from '@/core/rules/failure';
+import { failureAfter } from '@/core/state/lostAnswers';
 import { safeUuid } from '@/core/state/uuid';
 import type { Notes, Unsettled } from '@/features/payments/unsettled';
 
@@ -17,24 +18,31 @@ export type StorageNotes = (orderItemId: string) => Unsettled<`storage ${string}
 export function createStoragePayments(retail: Pick<RetailOrderRepository, 'startItemStorage'>, notes: StorageNotes) {
   let isClosed = false;
 
-  async function send(orderItemId: string, { key, expectedVersion }: Request): Promise<RetailFulfillmentDetail> {
+  async function send(
+    orderItemId: string,
+    { key, expectedVersion }: Request,
+    earlier?: Request,
+  ): Promise<RetailFulfillmentDetail> {
     try {
       const paid = await retail.startItemStorage({ orderItemId, expectedVersion, idempotencyKey: key });
       // who has left the page doesn't know it, and perhaps presses again
       if (!isClosed) await notes(orderItemId).clear(key);
       return paid;
-    } catch (error) {
+    } catch (failure) {
+      const error = failureAfter(earlier, failure);
       if (isRefused(error)) await notes(orderItemId).clear(key);
       throw error;
     }
   }
 
-  const sendTwice = (orderItemId: string, request: Request) =>
-    send(orderItemId, request).catch((error: unknown) => (isRefused(error) ? Promise.reject(error) : send(orderItemId, request)));
+  const sendTwice = (orderItemId: string, request: Request, earlier?: Request) =>
+    send(orderItemId, request, earlier).catch((error: unknown) =>
+      isRefused(error) ? Promise.reject(error) : send(orderItemId, request, request),
+    );
 
   /** The answer to the earlier request, or undefined if the backend has refused it. */
   const answerTo = (orderItemId: string, request: Request) =>
-    sendTwice(orderItemId, request).catch((error: unknown) => (isRefused(error) ? undefined : Promise.reject(error)));
+    sendTwice(orderItemId, request, request).catch((error: unknown) => (isRefused(error) ? undefined : Promise.reject(error)));
 
   return {
     async payMonth(seen: RetailFulfillmentDetail): Promise<PaidMonth> {

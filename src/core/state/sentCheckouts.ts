@@ -1,0 +1,117 @@
+import { createQueue } from '@/core/async/queue';
+import { singleFlight } from '@/core/async/singleFlight';
+import type { CheckoutLine, SentCheckout } from '@/core/contracts/checkout';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
+import { outcomeOf, sentBy } from '@/core/rules/checkoutOrder';
+import { toSnapshot } from '@/core/rules/checkoutSnapshot';
+import { isSameCoupon } from '@/core/rules/couponCodes';
+import { newOrder, withOrder, withoutOrder } from '@/core/rules/sentOrders';
+import { backendNow } from '@/core/state/backendTime';
+import type { CartStore } from '@/core/state/cart';
+import { whileSignedIn } from '@/core/state/checkoutAttempt';
+import type { CheckoutDraft, CheckoutStore } from '@/core/state/checkoutDraft';
+import { endCheckoutEdits } from '@/core/state/checkoutEdits';
+import { mayRun } from '@/core/state/lostAnswers';
+import type { SessionStore } from '@/core/state/session';
+import type { KeyValueStorage } from '@/core/state/storage';
+import { whenRestored } from '@/core/state/useStore';
+
+export type CheckoutStores = {
+  cart: CartStore;
+  checkoutStore: CheckoutStore;
+  sessionStore: SessionStore;
+  /** Has the services and notes that were chosen at checkout. */
+  storage: KeyValueStorage;
+};
+
+type Sources = CheckoutStores & {
+  retail: Pick<RetailOrderRepository, 'listOrders'>;
+  /** An order is being sent. */
+  isOrdering(): boolean;
+};
+
+/**
+ * The sent orders of the customer who is signed in. When an order exists, its goods leave the cart, and then it leaves the
+ * list. When no answer came, the customer's list of orders shows what has become of it.
+ */
+export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore, storage, isOrdering }: Sources) {
+  const inOrder = createQueue();
+  /** A limit, because some orders can never be removed from the cart. */
+  let attemptsLeft = 3;
+
+  const list = () => sentBy(sessionStore.getState().customerId, checkoutStore.getState());
+
+  const put = (order: SentCheckout, changes?: Partial<CheckoutDraft>) =>
+    checkoutStore.getState().change({ ...changes, sent: withOrder(checkoutStore.getState().sent ?? [], order) });
+
+  /** For an order that is done, or doesn't exist. */
+  const forget = (key: string, changes?: Partial<CheckoutDraft>) =>
+    checkoutStore.getState().change({ ...changes, sent: withoutOrder(checkoutStore.getState().sent ?? [], key) });
+
+  /** Adds the current draft to the list. Its order has an id as soon as it exists. */
+  function remember(orderId?: string): Promise<void> {
+    const { version: _version, orders: _orders, sent = [], ...draft } = toSnapshot(checkoutStore.getState());
+    const key = draft.idempotencyKey ?? '';
+    const order =
+      sent.find((earlier) => earlier.key === key) ?? newOrder(key, { ...draft, step: 'review', isSent: true }, backendNow());
+    return put({ ...order, orderId }, { isSent: true, repositoryOrderId: orderId ?? null });
+  }
+
+  /** Removes the goods of an order from the cart, once, with all that was chosen for them: the same again is a new wish. */
+  const removeGoods = (orderId: string, whileCurrent = whileSignedIn(sessionStore)) =>
+    inOrder(async () => {
+      const order = list().find((sent) => sent.orderId === orderId);
+      if (!order) return;
+      const { ownerCustomerId, lines, couponCode } = order.request;
+      if (checkoutStore.getState().cartConsumedOrderId !== orderId) {
+        // The choices first, because the cart may not answer before the customer wants the same goods again. The order is
+        // valid even if the phone can't change what it has stored, and the next checkout shows what is left.
+        await whileCurrent(endCheckoutEdits(storage, ownerCustomerId ?? '', lines, orderId).catch(() => {}));
+        const { couponCode: applied, applyCoupon, clearPurchased } = cart.getState();
+        if (couponCode && isSameCoupon(couponCode, applied)) await whileCurrent(applyCoupon(null));
+        await whileCurrent(clearPurchased(lines, orderId));
+      }
+      await whileCurrent(forget(order.key, { cartConsumedOrderId: orderId }));
+    });
+
+  const settle = singleFlight(async () => {
+    if (attemptsLeft === 0) return;
+    const unanswered = list().filter(({ orderId }) => !orderId);
+    const orders = unanswered.length > 0 ? await retail.listOrders() : [];
+    // an order that is sent at this moment, or while the phone writes, can be newer than this list
+    if (isOrdering()) return;
+    for (const order of unanswered) {
+      if (isOrdering()) return;
+      const orderId = outcomeOf(order, orders, backendNow());
+      if (orderId) await put({ ...order, orderId });
+      // the list can show an equal order, while this one is still on its way
+      if (orderId === null && !mayRun(order)) await forget(order.key);
+    }
+    for (const { orderId } of list()) if (orderId) await removeGoods(orderId).catch(() => (attemptsLeft -= 1));
+  });
+
+  /** The cart forgets its coupon when the app is closed. Without it, the last order would count as another one. */
+  function takeCouponBack() {
+    const { lines, couponCode, applyCoupon } = cart.getState();
+    const last = list().at(-1)?.request;
+    const isInCart = ({ productId, sku, currency }: CheckoutLine) =>
+      lines.some((line) => line.productId === productId && line.sku === sku && line.currency === currency);
+    if (!couponCode && last?.lines.every(isInCart)) void applyCoupon(last.couponCode);
+  }
+
+  function lookAgain(isCartNew: boolean) {
+    if (isCartNew) takeCouponBack();
+    void settle().catch(() => {});
+  }
+  cart.subscribe((now, before) => now.lines !== before.lines && lookAgain(before.lines.length === 0));
+  void whenRestored(checkoutStore).then(() => lookAgain(true));
+
+  return {
+    list,
+    remember,
+    forget,
+    removeGoods,
+    /** Until then, the goods of the last order would be ordered again. */
+    goodsHaveLeft: () => inOrder(async () => {}),
+  };
+}
