@@ -68,3 +68,23 @@ test('every other build does, and the backend stores its cart', async () => {
     /EXPO_PUBLIC_API_URL.*EXPO_PUBLIC_DATA_SOURCE/,
   );
 });
+
+test('when the backend refuses a price, the next one is calculated with new exchange rates', async () => {
+  const { mobileSessionStore, mobileCloudCart, mobileRepositories } = start();
+  const { envelope, pageOf } = require('@/backend/client/scripted') as typeof import('@/backend/client/scripted');
+  const rates = [8, 7];
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, { method } = {}) => {
+    if (method === 'POST') return Response.json({ code: 'price_changed', message: 'The price has changed.' }, { status: 409 });
+    const { pathname } = new URL(String(url));
+    if (pathname.endsWith('/cart')) return Response.json(envelope({ version: 1, lines: [] }));
+    if (pathname.endsWith('/search')) return Response.json(pageOf([{ id: 5, title: 'Mug', minPrice: 56, currency: 'CNY' }]));
+    return Response.json(envelope({ markupRate: 0, unitsPerEur: { USD: 1, CNY: rates.shift() } }));
+  });
+  const price = async () => (await mobileRepositories.catalog.list({})).items[0]?.priceMinor;
+
+  mobileSessionStore.setState({ hasHydrated: true, customerId: '1', accessToken: 't' });
+  expect([await price(), await price()]).toEqual([700, 700]);
+  await expect(mobileCloudCart?.selectAll(true)).rejects.toMatchObject({ code: 'price_changed' });
+  expect(await price()).toBe(800);
+  jest.restoreAllMocks();
+});

@@ -12,7 +12,7 @@ const TITLE_BATCH = 12;
 
 /** The public catalogue, with prices in the customer's currency. */
 export function createCatalogRepository(client: HttpClient, getCurrency: () => string | Promise<string>): CatalogRepository {
-  const currentQuote = createPricing(client, getCurrency);
+  const { currentQuote, forgetRates } = createPricing(client, getCurrency);
 
   /** Requests the data and the exchange rates at the same time. */
   async function priced<T>(answer: Promise<unknown>, read: (value: unknown, quote: CatalogQuote) => T): Promise<T> {
@@ -62,6 +62,8 @@ export function createCatalogRepository(client: HttpClient, getCurrency: () => s
         }),
         linkedProduct,
       ),
+
+    forgetRates: async () => forgetRates(),
   };
 }
 

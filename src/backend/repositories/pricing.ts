@@ -25,9 +25,14 @@ export function createPricing(client: HttpClient, getCurrency: () => string | Pr
     }
   });
 
-  return async function currentQuote(): Promise<CatalogQuote> {
-    const [pricing, currency] = await Promise.all([currentPricing(), getCurrency()]);
-    return quoteIn(currency, pricing);
+  return {
+    async currentQuote(): Promise<CatalogQuote> {
+      const [pricing, currency] = await Promise.all([currentPricing(), getCurrency()]);
+      return quoteIn(currency, pricing);
+    },
+    forgetRates(): void {
+      kept = undefined;
+    },
   };
 }
 

@@ -124,4 +124,6 @@ export type CatalogRepository = {
   searchLink?(url: string, channel?: string): Promise<ProductDetail>;
   /** `list` does this too, when its locale is English. */
   addEnglishTitles?(products: Product[]): Promise<Product[]>;
+  /** For when the backend refuses a price that was calculated with the stored exchange rates. */
+  forgetRates?(): Promise<void>;
 };
