@@ -112,12 +112,18 @@ test('a cancelled order puts back what the cart has lost to it, once, with the n
   ]);
 });
 
-test('explains that the cart, a price or the stock has changed, and the next attempt works', async () => {
-  const { store } = await openCart();
+test('explains that the cart, a price or the stock has changed, and a product can be added at once', async () => {
+  const { store, cloud } = await openCart();
   const add = (line: Partial<CartLine> = {}) => store.getState().add({ ...sneakers, ...line });
-  await changeCart({ action: 'selectAll', selected: true, expectedVersion: 0, mutationId: 'another phone' });
-  await expect(add()).rejects.toMatchObject({ code: 'cart_changed', message: 'Your cart changed. Review it and try again.' });
+  const changeOnAnotherPhone = (expectedVersion: number) =>
+    changeCart({ action: 'selectAll', selected: true, expectedVersion, mutationId: `other ${expectedVersion}` });
+  await changeOnAnotherPhone(0);
+  const refusal = { code: 'cart_changed', message: 'Your cart changed. Review it and try again.' };
+  await expect(cloud.selectAll(false)).rejects.toMatchObject(refusal);
+  await cloud.refresh();
+  await changeOnAnotherPhone(1);
   await add();
+  expect(store.getState().lines).toMatchObject([{ quantity: 1 }]);
 
   await call('POST /__sandbox/seed', { scenario: 'changed-option', catalogSkuId: '6001', priceMinor: 10000, stockQuantity: 1 });
   await expect(add()).rejects.toMatchObject({ code: 'price_changed' });

@@ -164,6 +164,22 @@ test.each<[string, Act]>([
   expect(outcome.is).toBe('done');
 });
 
+test('after another phone has changed the cart, a product is added to the new one, but only once', async () => {
+  const { backend, begin } = await setUp();
+  const add: Act = (cart) => cart.add({ ...mug, quantity: 1 });
+  const outcome = await begin(add);
+  await backend.answer(refused);
+  expect(await backend.answer(cartAt(9, { ...mug, quantity: 5 }))).toBe('load');
+  expect(await backend.answer(refused)).toMatchObject({ quantity: 6, expectedVersion: 9, mutationId: 'm2' });
+  expect([outcome.is, backend.waiting()]).toEqual([refused.message, []]);
+
+  const unclear = await begin(add);
+  await backend.answer(cartAt(10, mug));
+  await backend.answer(lost);
+  await backend.answer(refused);
+  expect([unclear.is, backend.waiting()]).toEqual([refused.message, []]);
+});
+
 describe('a change whose answer was lost', () => {
   test.each([
     ['without an answer', lost],

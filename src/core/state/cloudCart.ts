@@ -5,6 +5,7 @@ import type { ProductCommerceRepository } from '@/core/contracts/productCommerce
 import { createQueue } from '@/core/async/queue';
 import { singleFlight } from '@/core/async/singleFlight';
 import { readServerCart } from '@/core/rules/serverCart';
+import { fieldsOf } from '@/core/rules/values';
 import { cartContents, type CartStore } from '@/core/state/cart';
 import { cloudCartActions, type BuildChange } from '@/core/state/cloudCartActions';
 import type { SessionState, SessionStore } from '@/core/state/session';
@@ -85,14 +86,14 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
 
   const cartInStore = ({ version }: Generation): SeenCart => ({ version, lines: cart.getState().lines });
 
-  function change(build: BuildChange): Promise<void> {
+  function change(build: BuildChange, isAddition = false): Promise<void> {
     const generation = current;
     const seenAtPress = cartInStore(generation);
     return generation.inTurn(async () => {
       requireCurrent(generation);
       await report(generation, 'Could not update your cart.', async () => {
         try {
-          await apply(generation, seenAtPress, build);
+          await apply(generation, seenAtPress, build, isAddition);
         } catch (error) {
           generation.isStale = true;
           if (isRefused(error)) generation.unclear = undefined;
@@ -102,7 +103,7 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
     });
   }
 
-  async function apply(generation: Generation, pressedOn: SeenCart, build: BuildChange) {
+  async function apply(generation: Generation, pressedOn: SeenCart, build: BuildChange, isAddition: boolean) {
     const { unclear } = generation;
     if (unclear && pressedOn.version <= unclear.change.expectedVersion) {
       return applyAfter(unclear, generation, pressedOn, build);
@@ -110,7 +111,7 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
     generation.unclear = undefined;
     if (generation.isStale) await fetchCart(generation);
     const seen = cartInStore(generation);
-    await send(generation, build(seen.lines), seen, seen.version);
+    await send(generation, build(seen.lines), seen, seen.version, isAddition ? build : undefined);
   }
 
   /**
@@ -139,16 +140,31 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
     await send(generation, fields, seen, readServerCart(answer).version);
   }
 
-  /** Sends the change, and once more if the result is unclear. */
-  async function send(generation: Generation, fields: CartChangeFields | undefined, seen: SeenCart, expectedVersion: number) {
+  /**
+   * Sends the change, and once more if the result is unclear. When another phone has changed the cart, the backend refuses
+   * the change. With `buildAgain`, this then adds to the new cart, and the customer needn't know.
+   */
+  async function send(
+    generation: Generation,
+    fields: CartChangeFields | undefined,
+    seen: SeenCart,
+    expectedVersion: number,
+    buildAgain?: BuildChange,
+  ) {
     if (!fields) return;
     const built: CartChange = { ...fields, expectedVersion, mutationId: uuid() };
     generation.unclear = { change: built, fields, seen };
     try {
       settle(generation, await repository.changeCart(built));
     } catch (error) {
-      if (isRefused(error) || generation !== current) throw error;
-      settle(generation, await repository.changeCart(built));
+      if (generation !== current) throw error;
+      // a refusal after a lost answer isn't repeated: the first request may have worked
+      if (!isRefused(error)) return settle(generation, await repository.changeCart(built));
+      if (!buildAgain || fieldsOf(error).code !== 'cart_changed') throw error;
+      generation.unclear = undefined;
+      await fetchCart(generation);
+      const now = cartInStore(generation);
+      await send(generation, buildAgain(now.lines), now, now.version);
     }
   }
 

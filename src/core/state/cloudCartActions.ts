@@ -7,7 +7,7 @@ import type { CartState, CartStore } from '@/core/state/cart';
 export type BuildChange = (lines: CartLine[]) => CartChangeFields | undefined;
 
 /** The line actions of the cart store. Each gives its change to `change`, which sends it in turn. */
-export function cloudCartActions(cart: CartStore, change: (build: BuildChange) => Promise<void>) {
+export function cloudCartActions(cart: CartStore, change: (build: BuildChange, isAddition?: boolean) => Promise<void>) {
   return {
     add: (line) =>
       change((lines) => {
@@ -15,7 +15,7 @@ export function cloudCartActions(cart: CartStore, change: (build: BuildChange) =
         const quantity = line.quantity + (held?.quantity ?? 0);
         const selected = held?.selected ?? line.selected;
         return { action: 'upsert', ...toUpsert({ ...line, ...keptNote(held, line), quantity, selected }) };
-      }),
+      }, true),
 
     remove: (productId, sku) =>
       change((lines) => {
