@@ -5,7 +5,7 @@ import { openSupport } from '@/features/help/helpParts';
 import { statusBucket } from '@/features/orders/ordersList';
 import { orderPageMoney } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
-import { isAllBack, RefundOffer, refundOf } from '@/features/orders/RefundOffer';
+import { isAllBack, RefundOffer, refundOf, RequestedRefund } from '@/features/orders/RefundOffer';
 import { useColumn } from '@/ui/Column';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
@@ -60,7 +60,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
           </View>
         </View>
       )}
-      {order.status === 'refunding' && <Notice style={receiptLayout.notice} message={text.refunding} />}
+      <RequestedRefund order={order} executions={executions} />
       {error && <Notice style={receiptLayout.notice} message={text.failed} />}
       <Pressable
         role="button"
@@ -128,7 +128,6 @@ const TEXTS = texts({
   backToOrders: ['Back to orders', '返回订单'],
   contact: ['Contact support', '联系客服'],
   refund: ['Request refund', '申请退款'],
-  refunding: ['Refund requested. You can follow its progress here.', '已申请退款，可在此查看进度。'],
   nextTitle: ['What happens next?', '接下来会怎样？'],
   nextBody: [
     'After successful payment, we will process your product order. You can track its status in Your product orders.',

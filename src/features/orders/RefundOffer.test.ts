@@ -1,5 +1,5 @@
 import type { RetailItemExecution, RetailOrder } from '@/core/contracts/retail';
-import { isAllBack, isFeeKept, refundOf } from '@/features/orders/RefundOffer';
+import { isAllBack, isFeeKept, refundOf, returningMinor } from '@/features/orders/RefundOffer';
 
 /** A coupon paid 10 % of it, and one cent more. */
 const order = {
@@ -35,6 +35,11 @@ test.each([
 
 test('a refund doesn’t promise what the backend may have refunded by itself', () =>
   expect(refundOf({ ...order, refundedTotalMinor: 899 }, [at('cup', 'OUT_OF_STOCK')])?.pieces).toBe(2));
+
+test('what comes back is neither what was refunded already nor what the customer keeps', () => {
+  const executions = [at('cup', 'RETURNED'), at('lamp', 'WALLET_REFUNDED'), at('bag', 'PROCURED')];
+  expect(returningMinor(order, executions)).toBe(899);
+});
 
 test('what a refund returns is unknown when the backend didn’t name the items', () =>
   expect(refundOf({ ...order, items: [] }, [])).toBeUndefined());

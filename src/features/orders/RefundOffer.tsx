@@ -4,7 +4,8 @@ import { paidRetailItemValueMinor } from '@/core/rules/refunds';
 import { texts } from '@/core/rules/texts';
 import { piecesOf } from '@/features/orders/orderFacts';
 import { orderPageMoney } from '@/features/orders/orderView';
-import { LinkButton } from '@/ui/commerce/controls';
+import { receiptLayout } from '@/features/orders/receiptLayout';
+import { LinkButton, Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
@@ -27,12 +28,36 @@ export function RefundOffer({ order, outcome }: Props) {
       {lines > 1 && (
         <View style={styles.other}>
           <Text style={[ui.muted, styles.words]}>{text.single}</Text>
-          <LinkButton label={text.page} onPress={() => openPage('/after-sales')} />
+          <LinkButton label={text.page} onPress={toReturns} />
         </View>
       )}
     </View>
   );
 }
+
+/** Says how much comes back, when, and where to follow it. Nothing while no item is on its way back. */
+export function RequestedRefund({ order, executions = [] }: { order: RetailOrder; executions?: readonly RetailItemExecution[] }) {
+  const text = useTexts(TEXTS);
+  const amountMinor = returningMinor(order, executions);
+  if (amountMinor === 0 && order.status !== 'refunding') return null;
+  return (
+    <Notice
+      style={receiptLayout.notice}
+      message={amountMinor > 0 ? text.requested(orderPageMoney(amountMinor, order.currency)) + text.fees : text.follow}
+      retryLabel={text.page}
+      onRetry={toReturns}
+    />
+  );
+}
+
+const toReturns = () => openPage('/after-sales');
+
+/** What the customer gets for the items that are on their way back. */
+export const returningMinor = (order: RetailOrder, executions: readonly RetailItemExecution[]): number =>
+  valueOf(
+    order,
+    order.items.filter(({ id }) => statesOf(id, executions).some((status) => status === 'RETURNING' || status === 'RETURNED')),
+  );
 
 /**
  * What a refund of the whole order returns: everything that isn't on its way back already. Undefined if the app can't tell,
@@ -82,6 +107,11 @@ const TEXTS = texts({
   fees: [' Service fees are not refunded.', '服务费不退。'],
   single: ['To return only some items, open', '如只退部分商品，请打开'],
   page: ['Returns & Refunds', '退货退款'],
+  requested: [
+    (amount: string) => `Refund requested. ${amount} goes to your wallet when the return is complete.`,
+    (amount) => `已申请退款，退货完成后，${amount} 退至钱包。`,
+  ],
+  follow: ['Refund requested. You can follow its progress here.', '已申请退款，可在此查看进度。'],
 });
 
 const styles = StyleSheet.create({
