@@ -7,7 +7,6 @@ import { useOpenDestination } from '@/features/account/home/useOpenDestination';
 import { AccountIcon, WalletAction } from '@/features/account/kit';
 import { accountColors, accountFonts } from '@/features/account/tokens';
 import { accountMoney } from '@/features/account/money';
-import { isMore } from '@/features/account/wallet/useWalletSummary';
 import { FittedText } from '@/platform/fittedText';
 import { accountAssets } from '@/ui/assets/account';
 import { velmoraRadius } from '@/ui/brand/tokens';
@@ -24,8 +23,8 @@ export function WalletCard({ wallet, other, affiliate }: Props) {
   const shown = balanceTexts(wallet, affiliate, language);
   // a dash in place of the sum would hide what the customer has
   const headline = shown.isMixed ? shown.wallet : shown.total;
-  const also =
-    other && isMore(other, wallet) && text.also(accountMoney(other.availableMinor + other.frozenMinor, other.currency, language));
+  const hasOther = other && other.currency !== wallet?.currency && other.availableMinor > 0;
+  const also = hasOther && text.also(accountMoney(other.availableMinor, other.currency, language));
   const { width } = useWindowDimensions();
   const isCompact = width < 360 || Math.max(shown.wallet.length, shown.affiliate.length) > LONG_AMOUNT;
   return (

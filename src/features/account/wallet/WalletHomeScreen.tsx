@@ -24,6 +24,7 @@ export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Pro
   const currency = useWalletCurrency();
   const summary = useWalletSummary(repository, currency);
   const other = useOtherBalance(repository, currency, summary.data);
+  const otherMinor = other ? other.availableMinor + other.frozenMinor : 0;
   const entries = useLoad(['wallet-recent'], () => repository.listTransactions());
   return (
     <VelmoraScreen>
@@ -37,7 +38,7 @@ export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Pro
               </Text>
               <Text style={textStyles.muted}>Manage your balance, payments and transactions</Text>
             </View>
-            <Balance {...balance} other={other} />
+            <Balance {...balance} other={otherMinor > 0 ? money(otherMinor, other?.currency) : ''} />
             <View style={styles.shortcuts}>
               {SHORTCUTS.map((shortcut) => (
                 <Shortcut key={shortcut.label} {...shortcut} />
@@ -47,9 +48,7 @@ export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Pro
               <Recent entries={entries} />
               <View style={styles.note}>
                 <MaterialIcon name="verified-user" size={16} color={colors.secondary} />
-                <Text style={[textStyles.muted, styles.grow]}>
-                  Funds are secured by Velmora. Your balance can only be used for payments within the Velmora platform.
-                </Text>
+                <Text style={[textStyles.muted, styles.grow]}>Funds are secured by Velmora.</Text>
               </View>
             </VelmoraCard>
           </>

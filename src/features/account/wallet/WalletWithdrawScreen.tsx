@@ -90,9 +90,9 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
       <VelmoraSubHeader title="Wallet Withdrawal" />
       <VelmoraCard title={done ? 'Withdrawal submitted' : 'Withdraw funds'}>
         <Text style={textStyles.strong}>{`Available ${available === undefined ? '—' : money(available, held)}`}</Text>
-        {other !== '' && (
+        {other && other.availableMinor > 0 && (
           <Text style={textStyles.muted}>
-            {`You also have ${other}. To withdraw it, choose ${otherCurrency(currency)} as the currency in Settings.`}
+            {`You also have ${money(other.availableMinor, other.currency)}. To withdraw it, choose ${otherCurrency(currency)} as the currency in Settings.`}
           </Text>
         )}
         {summary.failed && <WalletFailure message={NO_BALANCE} onRetry={summary.retry} />}

@@ -1,7 +1,6 @@
 import { displayCurrency, mobileSessionStore } from '@/backend/app/session';
 import type { WalletRepository, WalletSummary } from '@/core/contracts/wallet';
 import { useAccountStore } from '@/core/state/useStore';
-import { money } from '@/features/account/wallet/money';
 import { useLoad } from '@/ui/hooks/useLoad';
 
 /** The wallet is in the currency that the customer has chosen, unless a link names another one. */
@@ -19,18 +18,14 @@ export function useWalletSummary(repository: Pick<WalletRepository, 'getSummary'
 /** Freight is paid in dollars, also by customers who see all other prices in yuan. So both can have a balance. */
 export const otherCurrency = (currency: string): string => (currency === 'USD' ? 'CNY' : 'USD');
 
-/** What the customer owns in the other currency, such as "$8.83". Empty if there is nothing. */
+/** The balance in the other currency. A wallet with only one currency answers with the shown balance again: then undefined. */
 export function useOtherBalance(
   repository: Pick<WalletRepository, 'getSummary'>,
   currency: string,
   shown?: WalletSummary,
-): string {
+): WalletSummary | undefined {
   const { data } = useWalletSummary(repository, otherCurrency(currency));
-  return data && isMore(data, shown) ? money(data.availableMinor + data.frozenMinor, data.currency) : '';
+  return data?.currency === shown?.currency ? undefined : data;
 }
-
-/** Whether the customer has money besides the shown balance. A wallet with one currency answers both questions with it. */
-export const isMore = ({ availableMinor, frozenMinor, currency }: WalletSummary, shown?: WalletSummary): boolean =>
-  availableMinor + frozenMinor !== 0 && currency !== shown?.currency;
 
 export const readNow = (summary: WalletSummary) => ({ ...summary, readAt: new Date().toISOString() });
