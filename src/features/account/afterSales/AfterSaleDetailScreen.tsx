@@ -4,7 +4,7 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import type { AfterSaleRepository, AfterSaleRequest, AfterSaleStatus } from '@/core/contracts/afterSale';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import { writeDate } from '@/core/rules/dates';
-import { afterSaleMoney, title } from '@/features/account/afterSales/afterSaleParts';
+import { afterSaleMoney, asShown, title } from '@/features/account/afterSales/afterSaleParts';
 import { ActionBar } from '@/features/account/afterSales/ActionBar';
 import { findProduct } from '@/features/account/afterSales/findProduct';
 import { Image } from '@/platform/image';
@@ -29,7 +29,10 @@ export function AfterSaleDetailScreen({
   catalog = mobileRepositories.catalog,
 }: Props) {
   const { id = '' } = useParams('id');
-  const request = useLoad(['after-sale', id], async () => (id ? repository.get(id) : Promise.reject(new Error('NO_ID'))));
+  const request = useLoad(['after-sale', id], async () => {
+    if (!id) throw new Error('NO_ID');
+    return asShown(await repository.get(id));
+  });
   const reason = id ? 'Unable to load this after-sales request.' : 'No after-sales request was selected.';
   const failure = (
     <>
@@ -61,9 +64,7 @@ const Details = ({ request, catalog }: { request: AfterSaleRequest; catalog: Pic
             <MaterialIcon name="schedule" size={16} color={velmoraColors.ink} />
             <Text style={styles.statusText}>{title(request.status)}</Text>
           </View>
-          <Text style={styles.detail}>
-            {`Submitted on ${writeDate(request.createdAt, 'Jul 6 2026, 16:05', 'en', 'UTC') || request.createdAt}`}
-          </Text>
+          <Text style={styles.detail}>{`Submitted on ${momentOf(request)}`}</Text>
         </Column>
         {/* the longest text gets a line of its own */}
         <Column word={request.isReturning ? 260 : 130} style={styles.notice}>
@@ -100,6 +101,12 @@ const Details = ({ request, catalog }: { request: AfterSaleRequest; catalog: Pic
     </VelmoraCard>
   </>
 );
+
+/** The zone is named, because the other dates are in that of the phone. */
+function momentOf({ createdAt }: AfterSaleRequest): string {
+  const moment = writeDate(createdAt, 'Jul 6 2026, 16:05', 'en', 'UTC');
+  return moment ? `${moment} UTC` : createdAt;
+}
 
 // an item that is missing can't be sent back
 const nextStep = ({ status, isReturning, reason }: AfterSaleRequest): string =>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { AfterSaleRepository, AfterSaleRequest, AfterSaleStatus } from '@/core/contracts/afterSale';
-import { NewRequestButton } from '@/features/account/afterSales/afterSaleParts';
+import { asShown, NewRequestButton } from '@/features/account/afterSales/afterSaleParts';
 import { RequestCard } from '@/features/account/afterSales/RequestCard';
 import { FittedText } from '@/platform/fittedText';
 import { VelmoraEmpty } from '@/ui/brand/status';
@@ -19,7 +19,7 @@ type Props = { repository?: Pick<AfterSaleRepository, 'list'> };
 /** The customer's refunds and returns. The page exists only in English. */
 export function AfterSaleListScreen({ repository = mobileRepositories.afterSale }: Props) {
   // a new request is there when the customer comes back
-  const requests = useLoad(['after-sales'], () => repository.list());
+  const requests = useLoad(['after-sales'], async () => (await repository.list()).map(asShown));
   const [status, setStatus] = useState<'all' | AfterSaleStatus>('all');
   const [search, setSearch] = useState('');
   const isShown = (request: AfterSaleRequest) => (status === 'all' || request.status === status) && hasWords(request, search);

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import type { AfterSaleStatus } from '@/core/contracts/afterSale';
+import type { AfterSaleRequest, AfterSaleStatus } from '@/core/contracts/afterSale';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { commerceMoney } from '@/ui/commerce/money';
 import { MaterialIcon } from '@/ui/MaterialIcon';
@@ -14,6 +14,10 @@ export const words = (code: string): string => code.replaceAll('_', ' ');
 
 /** "wrong_item" → "Wrong Item" */
 export const title = (code: string): string => words(code).replace(/\b[a-z]/g, (first) => first.toUpperCase());
+
+/** The record of a return stays "requested" until the item is back, but it is on its way only after we have accepted it. */
+export const asShown = (request: AfterSaleRequest): AfterSaleRequest =>
+  request.isReturning && request.status === 'requested' ? { ...request, status: 'approved' } : request;
 
 export const StatusBadge = ({ status }: { status: AfterSaleStatus }) => (
   <Text
