@@ -19,7 +19,8 @@ export const ITEM_COMMANDS = {
     isDone: ({ fulfillment }) => fulfillment.status === 'ready_for_consolidation',
   },
   return: {
-    send: (retail, command) => retail.requestItemReturn(command),
+    // Customers read the reason later in their request. They can't name one here.
+    send: (retail, command) => retail.requestItemReturn({ ...command, reason: 'No reason given' }),
     isDone: ({ itemReturn }) => itemReturn !== null,
   },
   confirm: {
