@@ -51,7 +51,7 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
   async function readPurchase(order: PurchaseOrder): Promise<PurchaseOrder> {
     const { id, status, paidTotalMinor } = order;
     const isReceived = status === 'awaiting_payment' && !paidTotalMinor && (await isPaid(`purchase:${id}`));
-    return isReceived ? { ...order, status: 'purchasing', allowedActions: [] } : order;
+    return isReceived ? { ...order, status: 'purchasing', isBeingBooked: true, allowedActions: [] } : order;
   }
 
   const readOrder = async (order: RetailOrder): Promise<RetailOrder> =>

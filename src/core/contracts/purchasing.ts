@@ -35,6 +35,8 @@ export type PurchaseOrder = PurchaseProduct & {
   orderItemId?: string;
   note: string;
   status: PurchaseOrderStatus;
+  /** The payment was received, but the backend still calls the items unpaid. */
+  isBeingBooked?: boolean;
   paidTotalMinor?: number;
   /** If it is missing, the whole total is unpaid. */
   remainingMinor?: number;

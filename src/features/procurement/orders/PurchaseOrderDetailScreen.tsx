@@ -16,6 +16,7 @@ import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { type LoadedData, useLoad } from '@/ui/hooks/useLoad';
 import { useParams } from '@/ui/hooks/useParams';
+import { usePoll } from '@/ui/hooks/usePoll';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded } from '@/ui/Loaded';
 import { MaterialIcon } from '@/ui/MaterialIcon';
@@ -70,6 +71,7 @@ type Props = { order: PurchaseOrder; loaded: LoadedData<PurchaseOrder>; reposito
 
 function Detail({ order, loaded, repository }: Props) {
   const text = useTexts(TEXTS);
+  usePoll(loaded.reload, { every: 5000, enabled: order.isBeingBooked === true });
   const { id, orderNo, status, title, items = [], orderItemId } = order;
   const tracked = items.length > 0 ? items : orderItemId ? [{ id: orderItemId, title }] : [];
   return (
@@ -106,14 +108,16 @@ function Detail({ order, loaded, repository }: Props) {
           </VelmoraCard>
         </>
       )}
-      <View style={styles.progress}>
-        <OrderItemExecutionList
-          orderId={id}
-          orderVersion={order.version}
-          items={tracked.map((item) => ({ id: item.id, title: item.title }))}
-          repository={mobileRepositories.retail}
-        />
-      </View>
+      {!order.isBeingBooked && (
+        <View style={styles.progress}>
+          <OrderItemExecutionList
+            orderId={id}
+            orderVersion={order.version}
+            items={tracked.map((item) => ({ id: item.id, title: item.title }))}
+            repository={mobileRepositories.retail}
+          />
+        </View>
+      )}
       <PurchaseActions order={order} loaded={loaded} repository={repository} payLabel={() => text.pay} />
     </VelmoraScreen>
   );
