@@ -61,6 +61,7 @@ function PaymentStatusPage({ names, refusal, returnTo, ...sources }: PageProps) 
   const { result, failed, paused, loading } = useStore(checks.store);
   const payment = result?.payment;
   const state = refusal ?? (payment ? stateOf(payment) : failed ? 'unavailable' : 'checking');
+  const isRecharge = payment?.businessType === 'WALLET_RECHARGE';
   const exit = exitOf(payment, names.orderId, returnTo);
   const leave = () => leaveTo(exit.path as Href);
   useBackLayers([{ open: true, close: leave }]);
@@ -71,9 +72,12 @@ function PaymentStatusPage({ names, refusal, returnTo, ...sources }: PageProps) 
 
   const subtitle = () => {
     if (state === 'processing' && (paused || failed)) return t.unconfirmed;
-    const isRecharge = state === 'received' && payment?.businessType === 'WALLET_RECHARGE';
-    return isRecharge ? copy.rechargeReceivedSubtitle : copy[`${state}Subtitle`];
+    if (isRecharge && state === 'received') return copy.rechargeReceivedSubtitle;
+    if (isRecharge && state === 'failed') return copy.rechargeFailedSubtitle;
+    if (isRecharge && state === 'expired') return copy.rechargeExpiredSubtitle;
+    return copy[`${state}Subtitle`];
   };
+  const topUpAgain = () => leaveTo({ pathname: '/wallet/recharge', params: { currency: payment?.currency, returnTo } });
 
   return (
     <View style={paymentStyles.page}>
@@ -100,6 +104,9 @@ function PaymentStatusPage({ names, refusal, returnTo, ...sources }: PageProps) 
             onPress={resume}
             style={[styles.resume, !canResume && styles.inactive]}
           />
+        )}
+        {isRecharge && (state === 'failed' || state === 'expired') && (
+          <LinkButton label={t.topUp} onPress={topUpAgain} style={styles.resume} />
         )}
       </ScrollView>
       <PaymentFooter>
@@ -144,6 +151,7 @@ const TEXTS = texts({
     '支付仍待确认，自动查询已暂停。你可以手动查询或稍后从订单继续。',
   ],
   resume: ['Continue at payment provider', '继续原收银台付款'],
+  topUp: ['Top up again', '重新充值'],
   payOrder: ['Return to Order Payment', '返回订单支付'],
   wallet: ['View Wallet Activity', '查看钱包记录'],
   order: ['View Order', '查看订单'],

@@ -30,10 +30,18 @@ export const paymentCopy = texts({
     'No successful payment has been confirmed. Check the order before starting another payment.',
     '目前未确认到成功付款，请先核对订单，再决定是否重新支付。',
   ],
+  rechargeFailedSubtitle: [
+    'No successful payment has been confirmed, and your wallet balance is unchanged. You can top up again.',
+    '目前未确认到成功付款，钱包余额不变，可重新充值。',
+  ],
   expiredTitle: ['Payment expired', '支付已过期'],
   expiredSubtitle: [
     'This payment session has expired. Return to the business order to start a new payment.',
     '本次支付会话已过期，请返回原业务重新发起付款。',
+  ],
+  rechargeExpiredSubtitle: [
+    'This payment session has expired, and your wallet balance is unchanged. You can top up again.',
+    '本次支付会话已过期，钱包余额不变，可重新充值。',
   ],
   refundedTitle: ['Payment refunded', '付款已退款'],
   refundedSubtitle: [
