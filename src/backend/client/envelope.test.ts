@@ -31,6 +31,7 @@ test.each([
 test.each([
   ['', false],
   [{ code: 200, msg: '' }, false],
+  [{ code: 200, msg: null, rows: [1], total: 1 }, false],
   [{ code: 200, msg: '', rows: null, total: 0 }, true],
   [{ code: 200, msg: '', data: null }, true],
   [{ data: [] }, true],

@@ -15,7 +15,9 @@ export function unwrapDetail(body: unknown): unknown {
 
 /** An answer without a list isn't an empty list, unless it says that there are no entries, or has null in place of the list. */
 export function requireList(body: unknown): void {
-  const { rows, data, total } = isRecord(body) ? body : {};
+  const { data, total } = isRecord(body) ? body : {};
+  // without a message, the answer has another form, and nobody reads its rows
+  const rows = isRuoYiEnvelope(body) ? body.rows : undefined;
   const isEmpty = total === 0 || rows === null || data === null;
   if (!isEmpty && ![body, rows, data].some(Array.isArray)) throw createUnavailableError({ reason: 'missing-list' });
 }

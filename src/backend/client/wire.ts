@@ -106,12 +106,16 @@ export function requiredText(value: unknown, code: string): string {
 /**
  * Converts a decimal text to whole minor units. Refuses a number, which may not be
  * exact. Some amounts are smaller than a cent and have their own functions: `toMinor`
- * for freight, `storageAmountMinor` for storage fees, `ledgerMinor` for the wallet.
+ * for freight, `storageAmountMinor` for storage fees, `ledgerToMinor` for money that was booked.
  */
 export function majorToMinor(value: unknown): number {
   if (typeof value !== 'string') throw new TypeError('Expected DECIMAL string payload');
   return decimalToSafeMinor(value);
 }
+
+/** The same for a ledger, whose amounts can be smaller than a cent. That part is cut off. */
+export const ledgerToMinor = (value: unknown): number =>
+  majorToMinor(typeof value === 'string' ? value.replace(/(\.\d\d)\d{1,2}$/, '$1') : value);
 
 export function minorToMajor(minor: number): string {
   if (!Number.isSafeInteger(minor)) throw new RangeError('Minor units must be a safe integer');

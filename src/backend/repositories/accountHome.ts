@@ -3,7 +3,7 @@ import { guarded } from '@/backend/client/guarded';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
 import { countedPage, countEntries, walkPages } from '@/backend/client/pages';
-import { id, idText, majorToMinor, requiredList, requiredText, text, toNumber, type Wire } from '@/backend/client/wire';
+import { id, idText, ledgerToMinor, requiredList, requiredText, text, toNumber, type Wire } from '@/backend/client/wire';
 import { mapParcel } from '@/backend/repositories/warehouseWire';
 import type {
   AccountHomeRepository,
@@ -136,7 +136,7 @@ const membership = (answer: unknown): Membership => {
 const commission = (answer: unknown): AvailableCommission => {
   const { currency, available } = object(answer);
   if (!isCurrency(currency)) throw new Error('INVALID_AFFILIATE_CURRENCY');
-  return { amountMinor: majorToMinor(available), currency };
+  return { amountMinor: ledgerToMinor(available), currency };
 };
 
 const followedStore = (row: Wire): FollowedStoreRow => ({

@@ -4,7 +4,7 @@ import type { HttpClient } from '@/backend/client/http';
 import { firstPage } from '@/backend/client/pages';
 import {
   idText,
-  majorToMinor,
+  ledgerToMinor,
   minorToMajor,
   optionalText,
   pick,
@@ -83,12 +83,12 @@ const NO_COMMISSIONS = {
 
 function commissions(overview: Wire) {
   const { estimated, locked, settled, withdrawable, paid, available, currency } = overview;
-  const stages = [estimated, locked, settled, withdrawable, paid].map(majorToMinor);
+  const stages = [estimated, locked, settled, withdrawable, paid].map(ledgerToMinor);
   return {
     totalCommissionMinor: stages.reduce((sum, amount) => sum + amount, 0),
-    pendingCommissionMinor: majorToMinor(estimated) + majorToMinor(locked),
-    availableCommissionMinor: majorToMinor(available),
-    withdrawnCommissionMinor: majorToMinor(paid),
+    pendingCommissionMinor: ledgerToMinor(estimated) + ledgerToMinor(locked),
+    availableCommissionMinor: ledgerToMinor(available),
+    withdrawnCommissionMinor: ledgerToMinor(paid),
     currency: optionalText(currency),
   };
 }
@@ -116,8 +116,8 @@ const commission = (value: unknown): AffiliateCommission => {
     id: idText(r.id),
     orderNo: idText(r.sourceReference) || idText(r.sourceId),
     referredEmail: '',
-    freightMinor: majorToMinor(r.baseAmount),
-    commissionMinor: majorToMinor(r.amount),
+    freightMinor: ledgerToMinor(r.baseAmount),
+    commissionMinor: ledgerToMinor(r.amount),
     status: pick(text(r.status).toUpperCase(), STATUSES, 'pending'),
     createdAt: toIsoString(r.createdAt),
   };

@@ -44,6 +44,10 @@ test.each([
     { businessType: 'WALLET_WITHDRAW', businessReference: 'R' },
     { type: 'withdrawal', orderNo: undefined },
   ],
+  [
+    { businessType: 'SERVICE_FEE', direction: 'DEBIT', amount: '1.0042', balanceAfter: '12.3458' },
+    { type: 'payment', amountMinor: -100, balanceAfterMinor: 1234 },
+  ],
 ])('the ledger entry %j is %j', (entry, shown) =>
   expect(walletTransaction({ amount: '12.50', balanceAfter: '0', ...entry })).toMatchObject(shown),
 );

@@ -1,4 +1,4 @@
-import { idText, majorToMinor, optionalText, pick, record, text, toIsoString, toWhole } from '@/backend/client/wire';
+import { idText, ledgerToMinor, majorToMinor, optionalText, pick, record, text, toIsoString, toWhole } from '@/backend/client/wire';
 import type {
   PaymentTarget,
   WalletCoupon,
@@ -9,7 +9,6 @@ import type {
   WalletWithdrawal,
 } from '@/core/contracts/wallet';
 import { readDate } from '@/core/rules/dates';
-import { decimalToSafeMinor } from '@/core/rules/money';
 import { backendNow } from '@/core/state/backendTime';
 
 const USUAL_CURRENCY = 'CNY';
@@ -22,31 +21,29 @@ export const currencyCode = (value: unknown) => upper(value).trim();
 export const walletSummary = (value: unknown): WalletSummary => {
   const r = record(value);
   return {
-    availableMinor: ledgerMinor(r.availableBalance),
-    frozenMinor: ledgerMinor(r.heldBalance),
+    availableMinor: balance(r.availableBalance),
+    frozenMinor: balance(r.heldBalance),
     currency: currencyCode(r.currency) || USUAL_CURRENCY,
   };
 };
 
-/** The ledger has amounts smaller than a minor unit. That part is cut off. */
-function ledgerMinor(value: unknown): number {
-  const [, whole, fraction = ''] = /^(\d+)(?:\.(\d{1,4}))?$/.exec(text(value)) ?? [];
-  if (!whole) throw new TypeError('Expected a non-negative ledger DECIMAL string');
-  return decimalToSafeMinor(`${whole}.${fraction.slice(0, 2).padEnd(2, '0')}`);
+function balance(value: unknown): number {
+  if (!/^\d+(\.\d{1,4})?$/.test(text(value))) throw new TypeError('Expected a non-negative ledger DECIMAL string');
+  return ledgerToMinor(value);
 }
 
 export const walletTransaction = (value: unknown): WalletTransaction => {
   const r = record(value);
   const type = transactionType(upper(r.businessType), upper(r.direction));
   const reference = optionalText(r.businessReference);
-  const amountMinor = majorToMinor(r.amount);
+  const amountMinor = ledgerToMinor(r.amount);
   return {
     id: idText(r.transactionId),
     currency: currencyCode(r.currency) || undefined,
     detail: reference ?? text(r.businessType),
     type,
     amountMinor: upper(r.direction) === 'DEBIT' ? 0 - amountMinor : amountMinor,
-    balanceAfterMinor: majorToMinor(r.balanceAfter),
+    balanceAfterMinor: ledgerToMinor(r.balanceAfter),
     orderNo: type === 'payment' || type === 'refund' ? reference : undefined,
     createdAt: toIsoString(r.postedAt),
   };
@@ -99,7 +96,7 @@ export const walletWithdrawal = (value: unknown): WalletWithdrawal => {
   return {
     id: idText(r.id),
     reference: text(r.businessReference),
-    amountMinor: majorToMinor(r.amount),
+    amountMinor: ledgerToMinor(r.amount),
     currency: text(r.currency ?? USUAL_CURRENCY),
     status: pick(upper(r.status), WITHDRAWAL_STATUSES, 'processing'),
     payoutReference: text(r.payoutReference),
@@ -118,7 +115,7 @@ export function paymentTarget(value: unknown): PaymentTarget | undefined {
     kind: upper(r.businessType).startsWith('SHIPPING') ? 'transport' : 'shopping',
     orderNo: text(r.businessReference),
     description: text(r.paymentNo),
-    amountMinor: majorToMinor(r.amount),
+    amountMinor: ledgerToMinor(r.amount),
     status: isPaid ? 'paid' : 'awaiting_payment',
     version: toWhole(r.version),
     currency: optionalText(r.currency),
