@@ -1,4 +1,5 @@
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { readable } from '@/backend/client/wire';
 import type { PageResult } from '@/core/contracts/page';
 
 type Read<T> = (row: unknown) => T;
@@ -7,26 +8,33 @@ type Filter = RequestOptions['query'];
 
 const LARGEST = 100;
 
-/** One page of a list that loads more at its end (`usePagedList`). */
-export async function onePage<T>(
+const askForPage = (client: HttpClient, path: string, page: number, filter?: Filter) => {
+  const size = { page, size: LARGEST };
+  return client.requestPage(path, { query: { ...size, ...filter }, ...size });
+};
+
+/** One page of a list that is only shown, and loads more at its end (`usePagedList`). */
+export const shownPage = async <T>(
   client: HttpClient,
   path: string,
   read: Read<T>,
   page: number,
   filter?: Filter,
-): Promise<PageResult<T>> {
-  const size = { page, size: LARGEST };
-  const answer = await client.requestPage(path, { query: { ...size, ...filter }, ...size });
-  return { ...answer, items: answer.items.map((row) => read(row)) };
+): Promise<PageResult<T>> => readablePage(await askForPage(client, path, page, filter), read);
+
+/** `readable` for a page. */
+export function readablePage<T, Page extends { items: unknown[] }>(page: Page, read: Read<T>) {
+  const items = readable(page.items, read);
+  const leftOut = page.items.length - items.length;
+  return { ...page, items, ...(leftOut > 0 && { leftOut }) };
 }
 
-/** The newest entries of a list, up to one page, for screens that show no more. */
-export const firstPage = async <T>(client: HttpClient, path: string, read: Read<T>, filter?: Filter): Promise<T[]> =>
-  (await onePage(client, path, read, 1, filter)).items;
+/** The newest entries of a list, up to one page. Read them with `readable` or `list`. */
+export const newestRows = async (client: HttpClient, path: string, filter?: Filter): Promise<unknown[]> =>
+  (await askForPage(client, path, 1, filter)).items;
 
 /** A list that the backend sends whole. Null in its place is an empty list, and anything else a failure. */
-export const wholeList = async <T>(client: HttpClient, path: string, read: Read<T>): Promise<T[]> =>
-  (await client.requestPage(path)).items.map((row) => read(row));
+export const allRows = async (client: HttpClient, path: string): Promise<unknown[]> => (await client.requestPage(path)).items;
 
 type PageQuery = RequestOptions['query'] & { page: number; size: number };
 

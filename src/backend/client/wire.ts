@@ -15,6 +15,26 @@ export const record = (value: unknown): Wire => (isRecord(value) ? value : {});
 export const list = <T>(value: unknown, read: (item: unknown) => T): T[] =>
   Array.isArray(value) ? value.map((item) => read(item)) : [];
 
+/**
+ * The same for a list that is only shown: an entry that can't be read is left out, because it must not take the others away.
+ * When none can be read, the answer is refused. A list that decides what is sent again, paid or shipped needs all entries,
+ * so read it with `list`.
+ */
+export function readable<T>(value: unknown, read: (item: unknown) => T): T[] {
+  const failures: unknown[] = [];
+  const rows: unknown[] = Array.isArray(value) ? value : [];
+  const items = rows.flatMap((row): T[] => {
+    try {
+      return [read(row)];
+    } catch (error) {
+      failures.push(error);
+      return [];
+    }
+  });
+  if (items.length === 0 && failures.length > 0) throw failures[0];
+  return items;
+}
+
 /** The objects in a list. Other values are left out. */
 export const records = (value: unknown): Wire[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
@@ -92,9 +112,13 @@ export function listOrNone<T>(value: unknown, read: (item: unknown) => T): T[] {
 }
 
 /** Reads a list that must exist. Otherwise throws an error with this code. */
-export function requiredList<T>(value: unknown, read: (item: unknown) => T, code: string): T[] {
+export const requiredList = <T>(value: unknown, read: (item: unknown) => T, code: string): T[] =>
+  list(requiredRows(value, code), read);
+
+/** The same without reading its entries. */
+export function requiredRows(value: unknown, code: string): unknown[] {
   if (!Array.isArray(value)) throw new Error(code);
-  return list(value, read);
+  return value;
 }
 
 /** The same for a text, which may be empty. */

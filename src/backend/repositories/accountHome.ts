@@ -2,7 +2,7 @@ import { isNotFound } from '@/core/rules/failure';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
-import { countedPage, countEntries, walkPages } from '@/backend/client/pages';
+import { countedPage, countEntries, readablePage, walkPages } from '@/backend/client/pages';
 import { id, idText, ledgerToMinor, requiredList, requiredText, text, toNumber, type Wire } from '@/backend/client/wire';
 import { mapParcel } from '@/backend/repositories/warehouseWire';
 import type {
@@ -49,8 +49,7 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
   }
 
   async function activity<T>(path: string, page: number, read: (row: Wire) => T) {
-    const answer = await countedPage(client, path, { page, size: ACTIVITY_PAGE });
-    return { ...answer, items: objects(answer.items).map(read) };
+    return readablePage(await countedPage(client, path, { page, size: ACTIVITY_PAGE }), (row) => read(object(row)));
   }
 
   return {

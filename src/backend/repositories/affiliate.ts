@@ -1,7 +1,7 @@
 import { isNotFound } from '@/core/rules/failure';
 import { createNotAvailableError, createUnavailableError, isAppError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
-import { firstPage } from '@/backend/client/pages';
+import { newestRows } from '@/backend/client/pages';
 import {
   idText,
   ledgerToMinor,
@@ -9,6 +9,7 @@ import {
   optionalText,
   pick,
   plainNumber,
+  readable,
   record,
   text,
   toIsoString,
@@ -47,7 +48,8 @@ export function createAffiliateRepository(client: HttpClient): AffiliateReposito
   return {
     getDashboard,
 
-    listCommissions: () => firstPage(client, '/client/agent/commissions', commission).catch(forNoAgent([])),
+    listCommissions: async () =>
+      readable(await newestRows(client, '/client/agent/commissions').catch(forNoAgent([])), commission),
 
     recordReferral: async () => {
       throw createNotAvailableError({ method: 'affiliate.recordReferral' });

@@ -2,7 +2,7 @@ import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { parseJsonBody } from '@/backend/client/json';
-import { firstPage } from '@/backend/client/pages';
+import { newestRows } from '@/backend/client/pages';
 import {
   isoDateTime,
   knownInAnyCase,
@@ -10,6 +10,7 @@ import {
   minorToMajor,
   optionalText,
   pick,
+  readable,
   record,
   text,
   toWhole,
@@ -22,7 +23,7 @@ const AFTER_SALES = '/client/purchase-after-sales';
 /** Refund requests for orders that were made with a product link. */
 export function createAfterSaleRepository(client: HttpClient): AfterSaleRepository {
   return {
-    list: () => firstPage(client, AFTER_SALES, toAfterSale),
+    list: async () => readable(await newestRows(client, AFTER_SALES), toAfterSale),
     get: async (id) => toAfterSale(await client.requestDetail(`${AFTER_SALES}/${segment(id, 'afterSale.id')}`)),
 
     async create({ orderId, items = [], reason, refundMinor, description, lineTitle, idempotencyKey }) {

@@ -10,6 +10,7 @@ import {
   knownWord,
   list,
   optionalText,
+  readable,
   record,
   records,
   requiredText,
@@ -184,7 +185,7 @@ function hasId(r: Wire): boolean {
 
 const historyPage = (answer: unknown): AiHistoryPage => {
   const r = object(answer);
-  return { items: list(r.items, summary), hasMore: flag(r.hasMore) };
+  return { items: readable(r.items, summary), hasMore: flag(r.hasMore) };
 };
 
 const summary = (value: unknown): AiConversationSummary => {

@@ -9,13 +9,12 @@ const catalogOver = (script: Script, currency = 'USD') => {
   return { catalog: createCatalogRepository(client, () => currency), sent };
 };
 
-test('refuses the categories if any of them is invalid', async () => {
-  const answer = [{ id: 7, code: 'PET', nameEn: 'Pets', navigationVisible: true }];
-  const { catalog, sent } = catalogOver({ 'GET /public/catalog/categories': () => envelope(answer) });
-  expect(await catalog.getCategories()).toMatchObject([{ id: '7', code: 'PET', nameZh: '', parentId: null }]);
+test('reads a top category with any form of "no parent"', async () => {
+  const answer = [undefined, null, '', 0].map((parentId) => ({ id: 7, code: 'PET', nameEn: 'Pets', parentId }));
+  const { catalog, sent } = catalogOver({ 'GET /public/catalog/categories': envelope(answer) });
+  const top = { id: '7', code: 'PET', nameZh: '', parentId: null };
+  expect(await catalog.getCategories()).toMatchObject([top, top, top, top]);
   expect(sent).toMatchObject([{ query: { tenantId: '000000' } }]);
-  answer.push({ code: 'HOME' } as never);
-  await expect(catalog.getCategories()).rejects.toThrow('INVALID_DURABLE_ID');
 });
 
 test('lists products in the customer’s currency, without a token', async () => {

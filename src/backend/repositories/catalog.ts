@@ -2,7 +2,19 @@ import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import { type HttpClient, TENANT } from '@/backend/client/http';
-import { idText, list, optionalFlag, optionalText, readNumber, record, text, texts, toNumber } from '@/backend/client/wire';
+import { readablePage } from '@/backend/client/pages';
+import {
+  idText,
+  list,
+  optionalFlag,
+  optionalText,
+  readable,
+  readNumber,
+  record,
+  text,
+  texts,
+  toNumber,
+} from '@/backend/client/wire';
 import { category, parseSnapshotId, product, productDetail } from '@/backend/repositories/catalogWire';
 import { createPricing } from '@/backend/repositories/pricing';
 import type { CatalogDiscovery, CatalogQuery, CatalogRepository, Product, ProductDetail } from '@/core/contracts/catalog';
@@ -23,7 +35,7 @@ export function createCatalogRepository(client: HttpClient, getCurrency: () => s
   const get = (path: string) => client.requestDetail(path, { auth: false, query: TENANT });
 
   return {
-    getCategories: async () => list(await get('/public/catalog/categories'), category),
+    getCategories: async () => readable(await get('/public/catalog/categories'), category),
 
     getAvailablePlatforms: async () => texts(await get('/public/catalog/platforms')),
 
@@ -34,8 +46,8 @@ export function createCatalogRepository(client: HttpClient, getCurrency: () => s
       const { page, size } = query;
       const asked = client.requestPage(path, { auth: false, query: listQuery(query), page, size });
       const [result, quote] = await Promise.all([asked, currentQuote()]);
-      const items = result.items.map((row) => product(row, quote));
-      return { ...result, items: isEnglish(query.locale) ? await addEnglishTitles(client, items) : items };
+      const shown = readablePage(result, (row) => product(row, quote));
+      return isEnglish(query.locale) ? { ...shown, items: await addEnglishTitles(client, shown.items) } : shown;
     },
 
     addEnglishTitles: (products) => addEnglishTitles(client, products),
@@ -110,8 +122,12 @@ async function addEnglishTitles(client: HttpClient, products: Product[]): Promis
 
 function discovery(value: unknown, quote: CatalogQuote): CatalogDiscovery {
   const r = record(value);
-  const products = (items: unknown) => list(items, (item) => product(item, quote));
-  const collections = list(r.collections, record)
+  const sent = list(r.collections, record);
+  // read together, because a collection may have only one product, which can't be read
+  const rows = [r.featured, ...sent.map(({ items }) => items)].flatMap((items) => list(items, record));
+  const known = new Map(readable(rows, (row) => [row, product(row, quote)] as const));
+  const products = (items: unknown) => list(items, (item) => known.get(record(item)) ?? []).flat();
+  const collections = sent
     .filter(({ collection }) => collection != null)
     .map(({ collection, items }) => {
       const { id, code, title, sortOrder } = record(collection);

@@ -1,12 +1,13 @@
 import { segment } from '@/backend/client/durableId';
 import { createAppError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
-import { firstPage } from '@/backend/client/pages';
+import { newestRows } from '@/backend/client/pages';
 import {
   idText,
   list,
   majorToMinor,
   optionalText,
+  readable,
   record,
   text,
   toCurrency,
@@ -55,7 +56,7 @@ export function createCommerceRepository(
       return { orderId: idText(order.id), status: 'awaiting_payment' };
     },
 
-    listOrders: () => firstPage(client, ORDERS, commerceOrder),
+    listOrders: async () => readable(await newestRows(client, ORDERS), commerceOrder),
   };
 }
 

@@ -20,9 +20,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
 
   /** The numbers of the orders below the newest hundred. They never change, so they are read only once. */
   async function readOlderNos(total: number): Promise<void> {
-    const older = Array.from({ length: Math.max(1, Math.ceil(total / PAGE_SIZE) - 1) }, (_, index) =>
-      retail.orderPage(index + 2),
-    );
+    const older = Array.from({ length: Math.ceil(total / PAGE_SIZE) - 1 }, (_, index) => retail.orderPage(index + 2));
     for (const page of await Promise.all(older)) remember(page.items);
   }
 
@@ -38,7 +36,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
     remember(newest);
     const isUnnamed = items.some(({ itemReturn, fulfillment }) => itemReturn && !orderNos.has(fulfillment.orderId));
     // without their numbers, the returns are still shown
-    if (isUnnamed && newest.length === PAGE_SIZE) await readOlderNos(total).catch(() => {});
+    if (isUnnamed && total > PAGE_SIZE) await readOlderNos(total).catch(() => {});
     return items.flatMap((item) => {
       const { orderId } = item.fulfillment;
       return item.itemReturn ? [asRequest(item, item.itemReturn, orderNos.get(orderId) ?? orderId)] : [];

@@ -1,8 +1,8 @@
 import { segment } from '@/backend/client/durableId';
 import { createUnavailableError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
-import { countedPage, firstPage } from '@/backend/client/pages';
-import { idText, knownWord, plainNumber, record, text, toIsoString, toWhole } from '@/backend/client/wire';
+import { countedPage, newestRows, readablePage } from '@/backend/client/pages';
+import { idText, knownWord, list, plainNumber, record, text, toIsoString, toWhole } from '@/backend/client/wire';
 import type {
   ForwardingCategory,
   ForwardingRepository,
@@ -19,8 +19,7 @@ export function createForwardingRepository(client: HttpClient): ForwardingReposi
   return {
     async listPage({ page, size }) {
       if (!isCount(page) || !isCount(size) || size > 100) throw new Error('INVALID_FORWARDING_PAGE');
-      const answer = await countedPage(client, PRE_ALERTS, { page, size });
-      return { ...answer, items: answer.items.map(preAlert) };
+      return readablePage(await countedPage(client, PRE_ALERTS, { page, size }), preAlert);
     },
 
     getWarehouseAddress: async () =>
@@ -29,7 +28,8 @@ export function createForwardingRepository(client: HttpClient): ForwardingReposi
     // the idempotency key is part of the body
     createPreAlert: async (body) => preAlert(await client.requestDetail(PRE_ALERTS, { method: 'POST', body })),
 
-    list: () => firstPage(client, PRE_ALERTS, preAlert),
+    // after a lost answer, this shows whether the parcel is announced
+    list: async () => list(await newestRows(client, PRE_ALERTS), preAlert),
     get: async (id) => preAlert(await client.requestDetail(`${PRE_ALERTS}/${segment(id, 'preAlert.id')}`)),
   };
 }

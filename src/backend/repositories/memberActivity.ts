@@ -1,7 +1,7 @@
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
-import { wholeList } from '@/backend/client/pages';
-import { idText, record, toIsoString, toNumber } from '@/backend/client/wire';
+import { allRows } from '@/backend/client/pages';
+import { idText, readable, record, toIsoString, toNumber } from '@/backend/client/wire';
 import type { MemberActivityRepository, ProductView } from '@/core/contracts/memberActivity';
 
 const VIEWS = '/client/member/product-views';
@@ -9,7 +9,7 @@ const VIEWS = '/client/member/product-views';
 /** The products that the customer looked at. */
 export function createMemberActivityRepository(client: HttpClient): MemberActivityRepository {
   return {
-    listViews: () => wholeList(client, VIEWS, productView),
+    listViews: async () => readable(await allRows(client, VIEWS), productView),
 
     async recordView({ productId, idempotencyKey }) {
       return productView(await client.requestDetail(VIEWS, { method: 'POST', idempotencyKey, body: { productId } }));

@@ -2,7 +2,7 @@ import { segment } from '@/backend/client/durableId';
 import { createUnavailableError } from '@/backend/client/errors';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
-import { firstPage } from '@/backend/client/pages';
+import { newestRows } from '@/backend/client/pages';
 import {
   flag,
   idText,
@@ -11,6 +11,7 @@ import {
   requiredList,
   optionalText,
   pick,
+  readable,
   record,
   text,
   toIsoString,
@@ -46,11 +47,8 @@ export function createMessagingRepository(client: HttpClient): MessagingReposito
 
   /** The newest messages, and the unread ones, which can be older. */
   async function systemMessages(): Promise<ChannelMessage[]> {
-    const lists = await Promise.all([
-      firstPage(client, MESSAGES, systemMessage),
-      firstPage(client, MESSAGES, systemMessage, { unread: true }),
-    ]);
-    return [...new Map(lists.flat().map((message) => [message.id, message])).values()];
+    const lists = await Promise.all([newestRows(client, MESSAGES), newestRows(client, MESSAGES, { unread: true })]);
+    return [...new Map(readable(lists.flat(), systemMessage).map((message) => [message.id, message])).values()];
   }
 
   return {

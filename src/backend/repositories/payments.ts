@@ -1,7 +1,7 @@
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
-import { idText, oneOf, optionalText, record, records, text, type Wire } from '@/backend/client/wire';
+import { idText, oneOf, optionalText, readable, record, records, text, type Wire } from '@/backend/client/wire';
 import type {
   FinancePayment,
   FinancePaymentStatus,
@@ -62,9 +62,8 @@ export function createPaymentsRepository(client: HttpClient): PaymentsRepository
     async methods({ amount = '0', currency, businessType } = {}) {
       const query = { amount, currency: currency || undefined, businessType: businessType || undefined };
       const answer = await client.requestDetail('/client/payments/methods', { query });
-      return records(Array.isArray(answer) ? answer : record(answer).methods)
-        .map(methodOption)
-        .filter(({ code }) => code);
+      const methods = records(Array.isArray(answer) ? answer : record(answer).methods);
+      return readable(methods, (method) => methodOption(record(method))).filter(({ code }) => code);
     },
   };
 }

@@ -2,7 +2,19 @@ import type { AppError } from '@/core/contracts/errors';
 import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
 import { type HttpClient, type RequestOptions, UPLOAD_TIMEOUT_MS } from '@/backend/client/http';
-import { flag, id, optionalText, readNumber, record, requiredList, requiredText, text, toNumber } from '@/backend/client/wire';
+import { readablePage } from '@/backend/client/pages';
+import {
+  flag,
+  id,
+  optionalText,
+  readNumber,
+  record,
+  requiredList,
+  requiredRows,
+  requiredText,
+  text,
+  toNumber,
+} from '@/backend/client/wire';
 import type { ServerCart } from '@/core/contracts/cart';
 import type {
   CommerceMedia,
@@ -122,7 +134,7 @@ const media = (answer: unknown): CommerceMedia => {
 const reviewPage = (answer: unknown, review: (value: unknown) => ProductReview): ProductReviewPage => {
   const r = record(answer);
   const summary = record(r.summary);
-  return {
+  const page = {
     summary: {
       average: readNumber(summary.average),
       total: toNumber(summary.total),
@@ -132,11 +144,12 @@ const reviewPage = (answer: unknown, review: (value: unknown) => ProductReview):
       photos: readNumber(summary.photos),
       purchased: readNumber(summary.purchased),
     },
-    items: requiredList(r.items, review, 'INVALID_REVIEWS'),
+    items: requiredRows(r.items, 'INVALID_REVIEWS'),
     total: toNumber(r.total),
     page: toNumber(r.page),
     size: readNumber(r.size),
   };
+  return readablePage(page, review);
 };
 
 /** The shop's own photos have paths without a host, so this adds the backend's address. */

@@ -2,7 +2,7 @@ import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { onePage } from '@/backend/client/pages';
+import { shownPage } from '@/backend/client/pages';
 import {
   dateOrNull,
   isoDateTime,
@@ -57,7 +57,7 @@ export function createPurchasingRepository(client: HttpClient): PurchasingReposi
       return purchaseOrder(await client.requestDetail(ORDERS, { method: 'POST', idempotencyKey, body }));
     },
 
-    list: (page = 1) => onePage(client, ORDERS, purchaseOrder, page),
+    list: (page = 1) => shownPage(client, ORDERS, purchaseOrder, page),
     get,
 
     async getLatestQuote(orderId) {

@@ -60,7 +60,7 @@ test('refuses an option that could be two options', async () => {
   expect(sent).toHaveLength(1);
 });
 
-test('reads every coupon with its discount', async () => {
+test('reads every coupon with its discount, except one in an unknown state', async () => {
   const coupon = {
     id: '51',
     code: 'TEN',
@@ -73,15 +73,16 @@ test('reads every coupon with its discount', async () => {
     state: 'AVAILABLE',
     targetingJson: ' ',
   };
-  const options = [coupon, { ...coupon, discountType: 'PERCENT', discountValue: 10, targetingJson: '{"appearance":"GOLD"}' }];
+  const options = [
+    { ...coupon, state: 'LOST' },
+    coupon,
+    { ...coupon, discountType: 'PERCENT', discountValue: 10, targetingJson: '{"appearance":"GOLD"}' },
+  ];
   const { retail } = shop({ [path('/coupon-preview')]: () => envelope({ options }) });
-  const read = () => retail.previewCheckoutCoupons({ currency: 'USD', lines: [cup] });
-  expect(await read()).toMatchObject([
+  expect(await retail.previewCheckoutCoupons({ currency: 'USD', lines: [cup] })).toMatchObject([
     { name: 'TEN', faceValueMinor: 500, discountMinor: 250, appearance: 'NORMAL' },
     { faceValueMinor: 250, discountValue: 10, appearance: 'GOLD' },
   ]);
-  options.push({ ...coupon, state: 'LOST' });
-  await expect(read()).rejects.toThrow('INVALID_COUPON_RESPONSE');
 });
 
 test("adds the host to the shop's own pictures", async () => {

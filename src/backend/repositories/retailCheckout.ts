@@ -1,7 +1,7 @@
 import { isAppError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { list, minorToMajor, record, requiredList, text } from '@/backend/client/wire';
+import { minorToMajor, readable, record, requiredList, requiredRows, text } from '@/backend/client/wire';
 import { checkoutCoupon, checkoutPreview, couponOption, withMediaOf } from '@/backend/repositories/retailCheckoutWire';
 import { currentProduct, toRetailItemRequest, type RetailItemRequest } from '@/backend/repositories/retailLines';
 import { mapOrder, mapServiceDefinition } from '@/backend/repositories/retailWire';
@@ -36,23 +36,24 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
       const goods = await itemRequests(lines);
       const items = goods.map(({ snapshotId, skuId, quantity }) => ({ snapshotId, skuId, quantity }));
       const answer = record(await post('/client/retail-orders/coupon-preview', { currency, items }));
-      return requiredList(answer.options, couponOption, 'INVALID_COUPON_RESPONSE');
+      return readable(requiredRows(answer.options, 'INVALID_COUPON_RESPONSE'), couponOption);
     },
 
     async listCheckoutServices(query) {
       const answer = await client.requestDetail('/client/retail-services/checkout', { query });
       const service = (value: unknown) => withMediaOf(baseUrl, mapServiceDefinition(value));
+      // some of them belong to every order, so none may be missing
       return requiredList(answer, service, 'INVALID_SERVICE_RESPONSE');
     },
 
     async listCheckoutCoupons(query) {
       const answer = await client.requestDetail('/client/coupons/checkout', { query });
-      return requiredList(answer, checkoutCoupon, 'INVALID_COUPON_RESPONSE');
+      return readable(requiredRows(answer, 'INVALID_COUPON_RESPONSE'), checkoutCoupon);
     },
 
     async listServices({ type, currency }) {
       const query = { type: type.toUpperCase(), currency: currency?.toUpperCase() };
-      return list(await client.requestDetail('/client/retail-services', { query }), mapServiceDefinition);
+      return readable(await client.requestDetail('/client/retail-services', { query }), mapServiceDefinition);
     },
 
     async createOrder({ lines, idempotencyKey, expectedPayableMinor, ...request }) {

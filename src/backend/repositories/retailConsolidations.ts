@@ -1,6 +1,6 @@
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
-import { wholeList } from '@/backend/client/pages';
+import { allRows } from '@/backend/client/pages';
 import {
   dateOrNull,
   id,
@@ -36,8 +36,8 @@ export function createRetailConsolidations(client: HttpClient) {
   const requireItemIds = (ids: string[]) => ids.map((item) => requireDurableId(item, 'retail.consolidation.orderItemId'));
 
   return {
-    // an item that is in none of them may be shipped, so a missing list must not count as an empty one
-    listRetailConsolidations: () => wholeList(client, CONSOLIDATIONS, mapConsolidation),
+    // an item that is in none of them may be shipped, so all must be read
+    listRetailConsolidations: async () => list(await allRows(client, CONSOLIDATIONS), mapConsolidation),
 
     getRetailConsolidation: async (consolidationId) => mapConsolidation(await client.requestDetail(pathOf(consolidationId))),
 

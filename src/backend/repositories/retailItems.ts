@@ -1,6 +1,6 @@
-import { segment } from '@/backend/client/durableId';
+import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
-import { requiredList } from '@/backend/client/wire';
+import { list, readable, record, requiredRows } from '@/backend/client/wire';
 import { mapFulfillmentDetail } from '@/backend/repositories/retailItemWire';
 import type { RetailFulfillmentDetail, RetailItemCommand, RetailOrderRepository } from '@/core/contracts/retail';
 
@@ -19,9 +19,16 @@ export function createRetailItems(client: HttpClient) {
       return mapFulfillmentDetail(await client.requestDetail(path, { method: 'POST', idempotencyKey, body }));
     };
 
+  const readRows = async () => requiredRows(await client.requestDetail(ITEMS), 'INVALID_FULFILLMENT_RESPONSE');
+
   return {
-    listFulfillmentItems: async () =>
-      requiredList(await client.requestDetail(ITEMS), mapFulfillmentDetail, 'INVALID_FULFILLMENT_RESPONSE'),
+    listFulfillmentItems: async () => readable(await readRows(), mapFulfillmentDetail),
+
+    async listUnreadableItems() {
+      const rows = await readRows();
+      const known = new Set(readable(rows, mapFulfillmentDetail).map(({ fulfillment }) => fulfillment.orderItemId));
+      return list(rows, orderItemIdOf).filter((orderItemId) => !known.has(orderItemId));
+    },
 
     getFulfillmentItem: async (orderItemId) => mapFulfillmentDetail(await client.requestDetail(itemPath(orderItemId))),
 
@@ -32,3 +39,6 @@ export function createRetailItems(client: HttpClient) {
     confirmItemReceipt: command('confirm-receipt', 'Customer confirmed receipt'),
   } satisfies Partial<RetailOrderRepository>;
 }
+
+const orderItemIdOf = (row: unknown): string =>
+  requireDurableId(record(record(row).fulfillment).orderItemId, 'retail.fulfillment.orderItemId');

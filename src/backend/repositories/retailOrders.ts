@@ -1,8 +1,8 @@
 import { segment } from '@/backend/client/durableId';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { onePage } from '@/backend/client/pages';
-import { listOrNone, record, requiredList, text } from '@/backend/client/wire';
+import { shownPage } from '@/backend/client/pages';
+import { list, listOrNone, readable, record, requiredList, text } from '@/backend/client/wire';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
 import {
   checkoutContext,
@@ -28,13 +28,13 @@ export function createRetailOrders(client: HttpClient) {
     };
 
   return {
-    async listOrders({ page = 1, size = 100, status } = {}) {
+    async listOrders({ page = 1, size = 100, status, strict = false } = {}) {
       const query = { page, size, status: status?.toUpperCase() };
       const { items } = await client.requestPage('/client/retail-orders', { query, page, size });
-      return items.map(mapOrder);
+      return (strict ? list : readable)(items, mapOrder);
     },
 
-    orderPage: (page) => onePage(client, '/client/retail-orders', mapOrder, page),
+    orderPage: (page) => shownPage(client, '/client/retail-orders', mapOrder, page),
 
     get: async (orderId) => mapOrderDetail(await client.requestDetail(orderPath(orderId))),
 

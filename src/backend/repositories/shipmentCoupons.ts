@@ -1,4 +1,4 @@
-import { flag, id, list, record, requiredText, text, textOrNull } from '@/backend/client/wire';
+import { flag, id, readable, record, requiredText, text, textOrNull } from '@/backend/client/wire';
 import type { ShipmentCouponOption, ShipmentCouponPreview } from '@/core/contracts/shipping';
 
 const LARGEST_ID = '9223372036854775807';
@@ -13,7 +13,7 @@ export const shipmentCoupons = (value: unknown): ShipmentCouponPreview => {
     selectedCouponId: r.selectedCouponId == null ? null : id(r.selectedCouponId, 'coupon.id'),
     selectedCouponCode: textOrNull(r.selectedCouponCode),
     discount: text(r.discount),
-    options: list(r.options, couponOption),
+    options: readable(r.options, couponOption),
   };
 };
 

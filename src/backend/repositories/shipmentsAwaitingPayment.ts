@@ -1,8 +1,8 @@
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import { countedPage, countEntries, mapInBatches, walkPages } from '@/backend/client/pages';
-import { record, requiredList } from '@/backend/client/wire';
-import { mapOrder } from '@/backend/repositories/shipmentOrder';
+import { readable, record, requiredList, type Wire } from '@/backend/client/wire';
+import { consolidationFromDetail } from '@/backend/repositories/shipmentOrder';
 import type { Consolidation } from '@/core/contracts/shipping';
 
 const ORDERS = '/client/shipping/orders';
@@ -11,10 +11,10 @@ const PAGE_SIZE = 100;
 /** Two lists in one: unpaid orders, and orders that cost more after packing. */
 export async function listAwaitingPayment(client: HttpClient): Promise<Consolidation[]> {
   const [rows, pending] = await Promise.all([unpaidOrders(client), pendingSupplements(client)]);
-  const unpaid = rows.map((row) => mapOrder(row));
   const supplements = await mapInBatches(pending, 6, (orderId) => supplementOrder(client, orderId));
+  const orders = readable([...rows, ...supplements.flat()], consolidationFromDetail);
   // an order in both lists keeps its position and takes the data of the second list
-  return [...new Map([...unpaid, ...supplements.flat()].map((order) => [order.id, order])).values()];
+  return [...new Map(orders.map((order) => [order.id, order])).values()];
 }
 
 export async function countAwaitingPayment(client: HttpClient): Promise<number> {
@@ -44,10 +44,8 @@ async function pendingSupplements(client: HttpClient): Promise<string[]> {
 }
 
 /** Returns nothing when the additional amount was paid in the meantime. */
-async function supplementOrder(client: HttpClient, orderId: string): Promise<Consolidation[]> {
+async function supplementOrder(client: HttpClient, orderId: string): Promise<Wire[]> {
   const answer = record(await client.requestDetail(`${ORDERS}/${segment(orderId, 'shipping.orderId')}`));
-  const order = record(answer.order);
-  if (order.id !== orderId) throw new Error('INVALID_SUPPLEMENT_LIST');
-  const isDue = record(answer.freightSettlement).status === 'SUPPLEMENT_REQUIRED';
-  return isDue ? [mapOrder(order, answer)] : [];
+  if (record(answer.order).id !== orderId) throw new Error('INVALID_SUPPLEMENT_LIST');
+  return record(answer.freightSettlement).status === 'SUPPLEMENT_REQUIRED' ? [answer] : [];
 }

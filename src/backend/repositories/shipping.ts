@@ -2,8 +2,8 @@ import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError } from '@/backend/client/errors';
 import { guarded, type Step } from '@/backend/client/guarded';
 import { type HttpClient, TENANT } from '@/backend/client/http';
-import { onePage } from '@/backend/client/pages';
-import { flag, list, optionalText, record, requiredList, text, toNumber } from '@/backend/client/wire';
+import { shownPage } from '@/backend/client/pages';
+import { flag, list, optionalText, readable, record, requiredList, requiredRows, text, toNumber } from '@/backend/client/wire';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
 import { routeDiagnosis } from '@/backend/repositories/routeDiagnosis';
 import { requireCouponId, shipmentCoupons } from '@/backend/repositories/shipmentCoupons';
@@ -41,20 +41,20 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
       ),
 
     estimate: async (request) =>
-      requiredList(await askRoutes('estimate', estimateBody(request)), routeFromEstimate, INVALID_RESPONSE),
+      readable(requiredRows(await askRoutes('estimate', estimateBody(request)), INVALID_RESPONSE), routeFromEstimate),
 
     async previewRoutes(request) {
-      const answer = await askRoutes('preview', previewBody(request));
+      const answer = requiredRows(await askRoutes('preview', previewBody(request)), INVALID_RESPONSE);
       return {
-        routes: requiredList(answer, routeFromEstimate, INVALID_RESPONSE),
-        offers: list(answer, offerFromPreview).flatMap((offer) => offer ?? []),
+        routes: readable(answer, routeFromEstimate),
+        offers: readable(answer, offerFromPreview).flatMap((offer) => offer ?? []),
       };
     },
 
     async estimateLive(request) {
       const answer = record(await askRoutes('live-estimate', estimateBody(request)));
       return {
-        routes: list(answer.rates, routeFromLiveEstimate),
+        routes: readable(answer.rates, routeFromLiveEstimate),
         liveRateOutcome: text(answer.liveRateOutcome) || 'UNKNOWN',
         liveRateFailureCode: optionalText(answer.liveRateFailureCode),
         queriedAt: text(answer.queriedAt) || new Date().toISOString(),
@@ -75,7 +75,7 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
     getAwaitingPaymentCount: () => countAwaitingPayment(client),
     listAwaitingPayment: () => listAwaitingPayment(client),
     listConsolidations: (page = 1, status) =>
-      onePage(client, ORDERS, (row) => mapOrder(row), page, { status: status?.toUpperCase() }),
+      shownPage(client, ORDERS, (row) => mapOrder(row), page, { status: status?.toUpperCase() }),
     withDetails,
 
     async getConsolidation(orderId, { withContents = true } = {}) {

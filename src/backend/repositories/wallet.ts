@@ -3,8 +3,8 @@ import { createAppError, createUnavailableError } from '@/backend/client/errors'
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
-import { firstPage, onePage } from '@/backend/client/pages';
-import { flag, minorToMajor, record, text } from '@/backend/client/wire';
+import { newestRows, shownPage } from '@/backend/client/pages';
+import { flag, list, minorToMajor, readable, record, text } from '@/backend/client/wire';
 import { startFinancePayment, startPaymentOrder } from '@/backend/repositories/paymentStart';
 import { allCoupons, countUsableCoupons } from '@/backend/repositories/walletCoupons';
 import {
@@ -37,10 +37,10 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
   return {
     getSummary: async (currency) => (await readSummary(currencyCode(currency ?? (await getCurrency())))).summary,
 
-    transactionPage: (page) => onePage(client, TRANSACTIONS, walletTransaction, page),
+    transactionPage: (page) => shownPage(client, TRANSACTIONS, walletTransaction, page),
 
     async listTransactions({ type, month = '' } = {}) {
-      const entries = await firstPage(client, TRANSACTIONS, walletTransaction);
+      const entries = readable(await newestRows(client, TRANSACTIONS), walletTransaction);
       return entries.filter((entry) => (!type || entry.type === type) && entry.createdAt.startsWith(month));
     },
 
@@ -49,10 +49,10 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
     listCoupons: async (status) => (await allCoupons(client)).filter((coupon) => !status || coupon.status === status),
 
     async listPaymentTargets(kind) {
-      const payments = await firstPage(client, '/client/payments', record);
+      const payments = list(await newestRows(client, '/client/payments'), record);
       // the wallet can't pay for its own top-up
       const others = payments.filter(({ businessType }) => businessType !== 'WALLET_RECHARGE');
-      return others.map(paymentTarget).flatMap((target) => (target?.kind === kind ? [target] : []));
+      return readable(others, paymentTarget).flatMap((target) => (target?.kind === kind ? [target] : []));
     },
 
     async recharge({ amountMinor, idempotencyKey, expectedCurrency, method, confirmedQuote, onPayment, ...request }) {
@@ -101,7 +101,8 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
       return (await step(readSummary(currency))).summary;
     },
 
-    listWithdrawals: () => firstPage(client, '/client/wallet/withdrawals', walletWithdrawal),
+    // one that is missing here would be sent again
+    listWithdrawals: async () => list(await newestRows(client, '/client/wallet/withdrawals'), walletWithdrawal),
 
     async payBusinessOrder({ targetId, idempotencyKey, paymentMethod = 'WALLET', confirmedQuote }) {
       const options = { idempotencyKey, paymentMethod, confirmedQuote };

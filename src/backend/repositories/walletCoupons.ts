@@ -2,7 +2,7 @@ import { requireDurableId } from '@/backend/client/durableId';
 import { createUnavailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { countedPage, mapInBatches, onePage, walkPages } from '@/backend/client/pages';
+import { countedPage, mapInBatches, shownPage, walkPages } from '@/backend/client/pages';
 import { record, toIsoString, type Wire } from '@/backend/client/wire';
 import { walletCoupon } from '@/backend/repositories/walletWire';
 import type { WalletCoupon } from '@/core/contracts/wallet';
@@ -18,7 +18,7 @@ const COUPONS = '/client/coupons';
 /** All coupons. The backend isn't asked by state, because then those with an unknown one would be missing. */
 export async function allCoupons(client: HttpClient): Promise<WalletCoupon[]> {
   const step = guarded(client);
-  const read = (page: number) => step(onePage(client, COUPONS, walletCoupon, page));
+  const read = (page: number) => step(shownPage(client, COUPONS, walletCoupon, page));
   const first = await read(1);
   const others = Array.from({ length: Math.ceil(first.total / SIZE) - 1 }, (_, index) => index + 2);
   return [first, ...(await mapInBatches(others, 5, read))].flatMap(({ items }) => items);

@@ -1,4 +1,14 @@
-import { idText, ledgerToMinor, majorToMinor, optionalText, pick, record, text, toIsoString, toWhole } from '@/backend/client/wire';
+import {
+  idText,
+  ledgerToMinor,
+  majorToMinor,
+  optionalText,
+  pick,
+  record,
+  text,
+  toIsoString,
+  toWhole,
+} from '@/backend/client/wire';
 import type {
   PaymentTarget,
   WalletCoupon,

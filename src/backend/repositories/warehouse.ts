@@ -3,7 +3,7 @@ import { createNotAvailableError, createUnavailableError } from '@/backend/clien
 import { guarded, type Step } from '@/backend/client/guarded';
 import { type HttpClient, UPLOAD_TIMEOUT_MS } from '@/backend/client/http';
 import { countedPage, countEntries, mapInBatches, walkPages } from '@/backend/client/pages';
-import { id, idText, list, record, requiredList, text, toNumber, type Wire } from '@/backend/client/wire';
+import { id, idText, list, readable, record, requiredList, text, toNumber, type Wire } from '@/backend/client/wire';
 import { evidenceEntry, qcReview } from '@/backend/repositories/warehouseInspection';
 import { mapParcel, packageEstimate, parcelWithTask, withQcTask } from '@/backend/repositories/warehouseWire';
 import type { WarehouseItem, WarehouseRepository, WarehouseSelection } from '@/core/contracts/warehouse';
@@ -85,9 +85,9 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
       const step = guarded(client);
       const asked = status === 'ready_to_pack' ? 'IN_STOCK' : undefined;
       const rows = await (status ? readParcels(step, asked) : readPresent(step));
-      return rows
-        .map(mapParcel)
-        .filter((item) => (status ? item.status === status : item.status !== 'removed' || item.disposition));
+      return readable(rows, mapParcel).filter((item) =>
+        status ? item.status === status : item.status !== 'removed' || item.disposition,
+      );
     },
 
     get: (itemId) => getItem(itemId, 'warehouse.parcelId'),

@@ -36,6 +36,8 @@ export type ProductReviewPage = {
     purchased?: number;
   };
   items: ProductReview[];
+  /** As in `PageResult`. */
+  leftOut?: number;
   total: number;
   page: number;
   size?: number;

@@ -426,7 +426,8 @@ export type RetailOrderRepository = {
 
   /** All orders, newest first. */
   orderPage(page: number): Promise<PageResult<RetailOrder>>;
-  listOrders(query?: { page?: number; size?: number; status?: RetailOrderStatus }): Promise<RetailOrder[]>;
+  /** `strict` refuses the list when an order can't be read, for who must know that an order doesn't exist. */
+  listOrders(query?: { page?: number; size?: number; status?: RetailOrderStatus; strict?: boolean }): Promise<RetailOrder[]>;
   get(orderId: string): Promise<RetailOrderDetail>;
   listInstructions?(orderId: string): Promise<RetailItemNote[]>;
   getCheckoutContext?(orderId: string): Promise<RetailCheckoutContext>;
@@ -440,6 +441,8 @@ export type RetailOrderRepository = {
   refund?(command: OrderCommand): Promise<RetailOrder>;
 
   listFulfillmentItems(): Promise<RetailFulfillmentDetail[]>;
+  /** The ids of the items that `listFulfillmentItems` leaves out, because they can't be read. */
+  listUnreadableItems?(): Promise<string[]>;
   getFulfillmentItem(orderItemId: string): Promise<RetailFulfillmentDetail>;
   chooseItemConsolidation(command: RetailItemCommand): Promise<RetailFulfillmentDetail>;
   startItemStorage(command: RetailItemCommand & { idempotencyKey: string }): Promise<RetailFulfillmentDetail>;

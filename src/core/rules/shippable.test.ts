@@ -32,6 +32,7 @@ test.each<[string, boolean, WarehouseItem, KnownGoods]>([
   ['with an item of a cancelled shipment', true, one, { items: [item('1')], shipments: [shipment('cancelled', '1')] }],
   ['with an item at the storage limit', false, one, { items: [item('1', undefined, { limitReached: true })], shipments: [] }],
   ['from a link', true, one, { items: [item('2')], shipments: [] }],
+  ['with an item that can’t be read', false, one, { items: [item('2')], shipments: [], unreadable: ['1'] }],
   ['with goods, while the bought items are unknown', false, one, { shipments: [] }],
   ['with goods, while the shipments are unknown', false, one, { items: [item('1')] }],
 ])('a parcel %s may be shipped: %s', (_, may, asked, goods) => {

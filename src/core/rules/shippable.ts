@@ -7,13 +7,15 @@ export type KnownGoods = {
   parcels?: readonly WarehouseItem[];
   items?: readonly RetailFulfillmentDetail[];
   shipments?: readonly RetailConsolidation[];
+  /** The ids of bought items that are not in `items`, because they can't be read. */
+  unreadable?: readonly string[];
 };
 
 /**
  * The only rule for what may be shipped. The list of the warehouse, the page of a parcel and the shipment checkout use
  * it: `const { mayShipParcel } = shippingRule({ parcels, items, shipments })`.
  */
-export function shippingRule({ parcels = [], items, shipments }: KnownGoods) {
+export function shippingRule({ parcels = [], items, shipments, unreadable = [] }: KnownGoods) {
   const parcelOf = findPhysicalParcels(parcels);
   const inShipment = shipments && itemsInShipments(shipments);
   const bought = items && new Map(items.map((detail) => [boughtKey(detail), detail]));
@@ -33,10 +35,10 @@ export function shippingRule({ parcels = [], items, shipments }: KnownGoods) {
   /** Whether a parcel may be shipped. If it contains items that were bought in the app, each of them must be ready. */
   function mayShipParcel(parcel: WarehouseItem): boolean {
     if (!isReady(parcel)) return false;
-    const keys = boughtIn(parcel).map(referenceKey);
-    if (keys.length === 0) return true;
-    if (!bought) return false;
-    const contents = keys.map((key) => bought.get(key));
+    const references = boughtIn(parcel);
+    if (references.length === 0) return true;
+    if (!bought || references.some(({ orderItemId }) => unreadable.includes(orderItemId))) return false;
+    const contents = references.map((reference) => bought.get(referenceKey(reference)));
     // an order from a link isn't in the list of bought items
     return contents.every((detail) => !detail) || contents.every((detail) => detail && mayShipItem(detail));
   }

@@ -77,7 +77,7 @@ export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore,
   const settle = singleFlight(async () => {
     if (attemptsLeft === 0) return;
     const unanswered = list().filter(({ orderId }) => !orderId);
-    const orders = unanswered.length > 0 ? await retail.listOrders() : [];
+    const orders = unanswered.length > 0 ? await retail.listOrders({ strict: true }) : [];
     // an order that is sent at this moment, or while the phone writes, can be newer than this list
     if (isOrdering()) return;
     for (const order of unanswered) {

@@ -46,6 +46,18 @@ test('if the phone has to filter, it loads and counts all products', async () =>
   expect([items.length, total, asked.length]).toEqual([50, 50, 3]);
 });
 
+test('a product that can’t be read doesn’t stop the phone from filtering the others', async () => {
+  const { search } = open();
+  const list = async ({ page = 1 }: CatalogQuery) => ({
+    items: onShelf(page, 100).slice(1),
+    page,
+    size: 100,
+    total: 250,
+    leftOut: 1,
+  });
+  expect((await search({ max: '1.5' }, 'cup', { list })).total).toBe(149);
+});
+
 test('another price needs only the pages that are missing, until the customer asks for the newest', async () => {
   const { asked, latest, search } = open();
   const count = search({ min: '2' });

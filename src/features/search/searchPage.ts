@@ -51,9 +51,9 @@ async function readAll(request: SearchRequest, query: CatalogQuery, ticket: Tick
   const found = new Map<string, Product>();
   let received = 0;
   for (let page = 1; page <= MOST_REQUESTS; page++) {
-    const { items, total } = await ticket.whileCurrent(readPage(page));
+    const { items, total, leftOut = 0 } = await ticket.whileCurrent(readPage(page));
     for (const product of items) found.set(product.id, product);
-    received += items.length;
+    received += items.length + leftOut;
     if (received >= total) return [...found.values()];
     if (items.length === 0 || total > MOST_REQUESTS * FILTERED_PAGE_SIZE) break;
     const last = Math.min(page + READ_AHEAD, Math.ceil(total / FILTERED_PAGE_SIZE));

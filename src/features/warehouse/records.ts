@@ -48,10 +48,11 @@ export function warehouseRecords(
   parcels: WarehouseItem[],
   items: RetailFulfillmentDetail[] | undefined,
   shipments: RetailConsolidation[] | undefined,
+  unreadable?: string[],
 ): WarehouseRecord[] {
   const bought = items ?? [];
   const inShipment = itemsInShipments(shipments ?? []);
-  const { mayShipItem, mayShipParcel } = shippingRule({ parcels, items, shipments });
+  const { mayShipItem, mayShipParcel } = shippingRule({ parcels, items, shipments, unreadable });
   const parcelOf = findPhysicalParcels(parcels);
   const shown = bought.filter((item) => {
     const { place } = ITEM_STATES[item.fulfillment.status];

@@ -4,16 +4,17 @@ import { usePagedList } from '@/ui/hooks/usePagedList';
 import { watchApp } from '@/ui/testing';
 
 type Options = Partial<Parameters<typeof usePagedList<string, Page>>[2]>;
-type Page = { items: string[]; total: number };
+type Page = { items: string[]; total: number; leftOut?: number };
 
 /** An item is a letter and perhaps its votes. The test answers the requests itself, in any order. */
 async function open(name: string, options: Options = {}) {
-  const asked: { page: number; answer(items: string, total?: number): Promise<void>; fail(): Promise<void> }[] = [];
+  const asked: { page: number; answer(items: string, total?: number, leftOut?: number): Promise<void>; fail(): Promise<void> }[] =
+    [];
   const load = (page: number) =>
     new Promise<Page>((resolve, reject) => {
       asked.push({
         page,
-        answer: (items, total = 9) => act(async () => resolve({ items: items.split(' '), total })),
+        answer: (items, total = 9, leftOut = 0) => act(async () => resolve({ items: items.split(' '), total, leftOut })),
         fail: () => act(async () => reject(new Error('offline'))),
       });
     });
@@ -63,6 +64,15 @@ test('a list can count repeated items too', async () => {
   await loadMore();
   await asked[1]!.answer('c b', 5);
   expect(shown()).toBe('a b c');
+});
+
+test('a list is complete without what can’t be read, and the next page still follows', async () => {
+  const { asked, shown, pages, loadMore } = await open('unreadable');
+  await asked[0]!.answer('a b', 5, 1);
+  expect(shown()).toBe('a b, hasMore');
+  await loadMore();
+  await asked[1]!.answer('c', 5, 1);
+  expect([shown(), pages()]).toEqual(['a b c', '12']);
 });
 
 test('requests again what has failed', async () => {

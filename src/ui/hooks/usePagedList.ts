@@ -7,9 +7,12 @@ import type { Loadable } from '@/ui/hooks/useLoad';
 import { useOnReturn } from '@/ui/hooks/useOnFocus';
 
 /** What a page must have. An answer may hold more, such as a summary of all reviews. */
-export type FeedPage<T> = Pick<PageResult<T>, 'items' | 'total'>;
+export type FeedPage<T> = Pick<PageResult<T>, 'items' | 'total' | 'leftOut'>;
 
-/** What the loaded pages contain: `received` also counts repeated items, and `added` are the new ones of the last page. */
+/**
+ * What the loaded pages contain: `received` also counts repeated items, and `added` are the new ones of the last page.
+ * `total` doesn't count what can't be read, or the list would never be complete.
+ */
 type Progress<T> = { items: T[]; received: number; total: number; added: number };
 
 type Options<T> = {
@@ -117,13 +120,14 @@ const hasEverything = ({ items, total, added }: Progress<unknown>) => added === 
 
 function progressOf<T>(pages: FeedPage<T>[], keyOf: (item: T) => string): Progress<T> {
   const known = new Map<string, T>();
-  let [received, before] = [0, 0];
-  for (const { items } of pages) {
+  let [received, before, missing] = [0, 0, 0];
+  for (const { items, leftOut = 0 } of pages) {
     before = known.size;
     received += items.length;
+    missing += leftOut;
     for (const item of items) known.set(keyOf(item), item);
   }
-  return { items: [...known.values()], received, total: pages.at(-1)?.total ?? 0, added: known.size - before };
+  return { items: [...known.values()], received, total: (pages.at(-1)?.total ?? 0) - missing, added: known.size - before };
 }
 
 /** An item that arrives again keeps its place and takes the new content. */

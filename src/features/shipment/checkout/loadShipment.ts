@@ -3,12 +3,13 @@ import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { boughtIn, boughtKey, referenceKey } from '@/core/rules/boughtParcels';
 import { type KnownGoods, shippingRule } from '@/core/rules/shippable';
+import { loadBoughtItems } from '@/features/warehouse/home/loadWarehouse';
 import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
 import { storagePaidUntil } from '@/features/warehouse/storageTime';
 
 export type ShipmentSource = 'parcel' | 'retail';
 
-export type BoughtGoods = Pick<KnownGoods, 'items' | 'shipments'>;
+export type BoughtGoods = Omit<KnownGoods, 'parcels'>;
 
 type LoadedShipment = {
   parcels: WarehouseItem[];
@@ -24,7 +25,10 @@ type LoadedShipment = {
 type Sources = {
   warehouse: Pick<WarehouseRepository, 'list'>;
   account: Pick<AccountRepository, 'listAddresses'>;
-  retail: Pick<RetailOrderRepository, 'resolveShippingParcels' | 'listFulfillmentItems' | 'listRetailConsolidations'>;
+  retail: Pick<
+    RetailOrderRepository,
+    'resolveShippingParcels' | 'listFulfillmentItems' | 'listUnreadableItems' | 'listRetailConsolidations'
+  >;
 };
 
 /** Loads what can be shipped. With source "retail", `requested` has the ids of order items instead of parcels. */
@@ -58,14 +62,14 @@ async function parcelsOf(retail: Sources['retail'], orderItemIds: string[]): Pro
 }
 
 async function loadBought(retail: Sources['retail']): Promise<BoughtGoods> {
-  const [items, shipments] = await Promise.all([retail.listFulfillmentItems(), retail.listRetailConsolidations()]);
-  return { items, shipments };
+  const [shipments, items] = await Promise.all([retail.listRetailConsolidations(), loadBoughtItems(retail)]);
+  return { ...items, shipments };
 }
 
 /** The parcels as the warehouse shows them. A parcel with exactly one bought item looks like this item. */
-export function shipmentRows(parcels: WarehouseItem[], { items, shipments }: BoughtGoods): WarehouseRecord[] {
-  const { mayShipParcel } = shippingRule({ parcels, items, shipments });
-  const bought = new Map(items?.map((item) => [boughtKey(item), item]));
+export function shipmentRows(parcels: WarehouseItem[], goods: BoughtGoods): WarehouseRecord[] {
+  const { mayShipParcel } = shippingRule({ ...goods, parcels });
+  const bought = new Map(goods.items?.map((item) => [boughtKey(item), item]));
   return warehouseRecords(parcels, undefined, undefined).map((row) => {
     const selectable = row.parcel !== undefined && mayShipParcel(row.parcel);
     const [reference, another] = row.parcel?.retailItemReferences ?? [];

@@ -8,6 +8,8 @@ type Goods = {
   parcels: WarehouseItem[];
   items: RetailFulfillmentDetail[];
   shipments: RetailConsolidation[];
+  /** As in `KnownGoods`. */
+  unreadable: string[];
 };
 
 /** A list is undefined until it was loaded once. */
@@ -21,7 +23,14 @@ type WarehouseLists = Partial<Goods> & {
 };
 
 type Warehouse = Pick<WarehouseRepository, 'list'>;
-type Retail = Pick<RetailOrderRepository, 'listFulfillmentItems' | 'listRetailConsolidations'>;
+type Bought = Pick<RetailOrderRepository, 'listFulfillmentItems' | 'listUnreadableItems'>;
+type Retail = Bought & Pick<RetailOrderRepository, 'listRetailConsolidations'>;
+
+/** Everything that the customer has bought in the app. Both lists come from one answer. */
+export async function loadBoughtItems(retail: Bought): Promise<Pick<Goods, 'items' | 'unreadable'>> {
+  const [items, unreadable] = await Promise.all([retail.listFulfillmentItems(), retail.listUnreadableItems?.() ?? []]);
+  return { items, unreadable };
+}
 
 /** Returns a function that loads the warehouse of one customer. It never throws, and keeps what it can't load again. */
 export function createWarehouseLoader(warehouse: Warehouse, retail: Retail) {
@@ -29,29 +38,30 @@ export function createWarehouseLoader(warehouse: Warehouse, retail: Retail) {
   let revision = 0;
 
   return async (): Promise<WarehouseLists> => {
-    const [parcels, items, shipments] = await Promise.allSettled([
+    const [parcels, bought, shipments] = await Promise.allSettled([
       warehouse.list(),
-      retail.listFulfillmentItems(),
+      loadBoughtItems(retail),
       retail.listRetailConsolidations(),
     ]);
     known = {
+      ...known,
+      ...valueOf(bought),
       parcels: valueOf(parcels) ?? known.parcels,
-      items: valueOf(items) ?? known.items,
       shipments: valueOf(shipments) ?? known.shipments,
     };
-    const isIncomplete = [parcels, items, shipments].some(({ status }) => status === 'rejected');
+    const isIncomplete = [parcels, bought, shipments].some(({ status }) => status === 'rejected');
     return { ...known, isIncomplete, revision: ++revision, loadedAt: backendNow() };
   };
 }
 
-const valueOf = <T>(list: PromiseSettledResult<T[]>): T[] | undefined => (list.status === 'fulfilled' ? list.value : undefined);
+const valueOf = <T>(answer: PromiseSettledResult<T>): T | undefined => (answer.status === 'fulfilled' ? answer.value : undefined);
 
 /** The rows of the page. `confirmed` is an item that the customer has confirmed since the last load. */
 export function warehouseRows(lists: Partial<Goods>, confirmed?: RetailFulfillmentDetail): WarehouseRecord[] {
   const isNewer = ({ item, fulfillment }: RetailFulfillmentDetail) =>
     item.id === confirmed?.item.id && confirmed.fulfillment.version > fulfillment.version;
   const items = lists.items?.map((item) => (confirmed && isNewer(item) ? confirmed : item));
-  return warehouseRecords(lists.parcels ?? [], items, lists.shipments);
+  return warehouseRecords(lists.parcels ?? [], items, lists.shipments, lists.unreadable);
 }
 
 const STAGES = new Map<string | undefined, readonly WarehouseRecord['status'][]>([
