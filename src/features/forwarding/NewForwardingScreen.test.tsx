@@ -39,6 +39,9 @@ test('an announcement waits on the phone until it is sent, and a second press se
   const [[first], [second]] = createPreAlert.mock.calls as [[object], [object]];
   expect(first).toMatchObject({ trackingNo: 'YT123456', parcelName: 'Shoes' });
   expect(second).toEqual(first);
+  await press('Pre-declare another package');
+  expect(screen.getByLabelText('Tracking number').props.value).toBe('');
+  expect(screen.queryByText('Package pre-declared')).toBeNull();
 
   await screen.unmount();
   await open();

@@ -71,6 +71,11 @@ export function NewForwardingScreen({
     setOld(true);
   });
   useEffect(() => void draft.load().then(restore), [draft]);
+  const startAgain = () => {
+    form.set(EMPTY_PRE_ALERT);
+    form.dismiss();
+    setOld(false);
+  };
   const { result: created } = form;
   const { hasConfirmed } = form.values;
   const scroll = useRef<ScrollViewInstance>(null);
@@ -106,15 +111,7 @@ export function NewForwardingScreen({
           copy="Fill in the details of the package you are sending."
           icon="inventory-2"
         />
-        {isOld && !created && (
-          <Unfinished
-            disabled={form.busy}
-            onStartAgain={() => {
-              form.set(EMPTY_PRE_ALERT);
-              setOld(false);
-            }}
-          />
-        )}
+        {isOld && !created && <Unfinished disabled={form.busy} onStartAgain={startAgain} />}
         <ParcelForm form={form} requestCameraPermission={requestCameraPermission} />
       </VelmoraCard>
       <VelmoraCard>
@@ -162,6 +159,16 @@ export function NewForwardingScreen({
           )}
           <VelmoraButton secondary onPress={() => leaveTo('/warehouse')}>
             View warehouse
+          </VelmoraButton>
+          {/* otherwise the next parcel could get the note of this one */}
+          <VelmoraButton
+            secondary
+            onPress={() => {
+              startAgain();
+              scroll.current?.scrollTo({ y: 0 });
+            }}
+          >
+            Pre-declare another package
           </VelmoraButton>
         </View>
       )}
