@@ -48,6 +48,9 @@ const { PlatformConstants } = jest.requireMock('react-native/Libraries/BatchedBr
 const constants = PlatformConstants.getConstants();
 PlatformConstants.getConstants = () => ({ ...constants, isDisableAnimations: true });
 
+// A test that changes `Date.now` changes both clocks.
+performance.now = () => Date.now();
+
 // The router asks for this. On a phone, an effect sees the newest pages.
 Object.defineProperty(globalThis, 'navigator', { value: { product: 'ReactNative' }, configurable: true });
 

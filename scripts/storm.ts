@@ -3,7 +3,6 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 
 import { withTimeLimit } from '@/core/async/timeLimit';
-import { learnBackendTime } from '@/core/state/backendTime';
 
 import { startSandbox } from '../sandbox/server';
 import { createSteering } from '../tests/support/steering';
@@ -94,11 +93,7 @@ async function live(storm: Storm, url: string, seed: number) {
   const session = await steering.signIn('1', 'Demo Customer');
   const chance = createChance(seed);
   const { transport, log, isSlow } = createWeather(chance, 0.1 + chance.below(5) / 10, steering);
-  const day = onPhone(chance, async () => {
-    // the app has read something before the customer presses the first button
-    learnBackendTime((await fetch(`${url}/client/wallet/summary`)).headers);
-    await storm({ chance, session, url, transport, log: (event) => log.push(event) });
-  });
+  const day = onPhone(chance, () => storm({ chance, session, url, transport, log: (event) => log.push(event) }));
   const error: unknown = await withTimeLimit(day, 60_000).then(
     () => undefined,
     (failure: unknown) => failure ?? 'failed',

@@ -82,11 +82,8 @@ export function pack(customerId: string, body: Body): Parcel {
 export function payParcel(customerId: string, packed: Parcel): Parcel['parcel'] {
   const { payableTotal, consolidationNo, currency, id, couponCode } = packed.parcel;
   const payment = { businessType: 'SHIPPING_PAYMENT', businessReference: consolidationNo, currency };
-  if (!book(customerId, { ...payment, amountMinor: -minor(payableTotal) })) {
-    // the app makes its key from the version, and this key stays refused
-    updateRecord(packed.parcel, {});
-    refuse(402, 402, 'The wallet holds too little');
-  }
+  const isPaid = book(customerId, { ...payment, amountMinor: -minor(payableTotal) });
+  if (!isPaid) refuse(402, 402, 'The wallet holds too little');
   moveItems(packed, 'INTERNATIONAL_SHIPPING');
   if (couponCode) spentCoupons(customerId).codes.add(couponCode);
   startLifeCycle({

@@ -52,7 +52,7 @@ export async function announcement(day: Day): Promise<void> {
       log(`-- announces ${request.trackingNo}, ${detailsOf(request)}`);
       try {
         const last = createUnsettled('parcel', session.customerId, phone);
-        const parcel = await announceParcel({ ...request, idempotencyKey: keys.keyFor(form) }, app, last);
+        const parcel = await keys.send(form, (idempotencyKey) => announceParcel({ ...request, idempotencyKey }, app, last));
         assert(parcel.isEarlier || detailsOf(parcel) === detailsOf(request), 'The page is silent about other details');
         shown.set(parcel.trackingNo, detailsOf(parcel));
         isDone = true;

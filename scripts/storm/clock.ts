@@ -15,6 +15,13 @@ globalThis.Date = new Proxy(RightDate, {
   get: (_, name) => (name === 'now' ? phoneTime : Reflect.get(RightDate, name)),
 });
 
+const uptime = performance.now.bind(performance);
+let skipped = 0;
+performance.now = () => uptime() + skipped;
+
+/** The customer does something else for some minutes. */
+export const takeABreak = (minutes: number): void => void (skipped += minutes * 60_000);
+
 const HOUR = 3_600_000;
 
 /** Runs a day on a phone with its own clock. */

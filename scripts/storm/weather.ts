@@ -1,5 +1,5 @@
 import type { Steering } from '../../tests/support/steering';
-import { changeClock } from './clock';
+import { changeClock, takeABreak } from './clock';
 import { pause } from './late';
 
 /** Random choices that can be repeated: the same seed gives the same choices. */
@@ -48,6 +48,7 @@ export function createWeather(chance: Chance, share: number, steering: Steering)
   const transport = async (url: unknown, init: RequestInit = {}) => {
     const fault = chance.happens(share / (1 + log.length / 500)) ? chance.pick(Object.keys(FAULTS)) : undefined;
     log.push(`${nameOf(url, init)}: ${fault ?? 'arrives'}`);
+    if (chance.happens(0.02)) changeClock(chance);
     // in the settings of the app, in the middle of everything
     if (chance.happens(0.05)) language = language === 'en' ? 'zh' : 'en';
     const headers = { 'accept-language': language, ...(init.headers as Record<string, string>) };
@@ -61,11 +62,9 @@ export function createWeather(chance: Chance, share: number, steering: Steering)
       return answer;
     };
     if (fault) return FAULTS[fault]!(send, sendSlowly);
-    // the answer to this request tells the app the right time
-    if (chance.happens(0.03)) changeClock(chance);
     if (slow === 0 && chance.happens(0.05)) {
       log.push('-- three minutes have passed, and no command takes so long');
-      await steering.seed('days-pass', { days: 3 / 1440 });
+      takeABreak(3);
     }
     return send();
   };

@@ -148,7 +148,7 @@ describe('the service of a shipment', () => {
     expect(payRetailConsolidation).toHaveBeenCalledWith({
       consolidationId: 'r1',
       expectedVersion: 4,
-      idempotencyKey: 'retail-freight-r1-4',
+      idempotencyKey: 'of the press',
     });
   });
 });

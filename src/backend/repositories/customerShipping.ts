@@ -108,7 +108,7 @@ export function createCustomerShippingRepository(
 
     async payFreight(id, expectedVersion, options) {
       if (!(await findRetail(id))) return shipping.payFreight(id, expectedVersion, options);
-      const idempotencyKey = `retail-freight-${id}-${expectedVersion}`;
+      const { idempotencyKey = `retail-freight-${id}-${expectedVersion}` } = options ?? {};
       return retailConsolidationAsParcel(
         await retail.payRetailConsolidation({ consolidationId: id, expectedVersion, idempotencyKey }),
       );

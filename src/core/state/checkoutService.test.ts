@@ -438,6 +438,8 @@ test.each([
     const refresh = () => app.finish(app.cart.getState().setQuantity('lamp', 'blue', 2));
     await refresh();
     expect(app.cart.getState().lines).toHaveLength(2);
+    // an unchanged cart asks once a minute
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
 
     shop.orders.forEach((order) => order.id === 'o2' && (order.status = status));
     await refresh();
@@ -447,6 +449,7 @@ test.each([
         .lines.map(({ productId }) => productId)
         .sort(),
     ).toEqual(left);
+    clock.mockRestore();
     if (status === 'paid') await app.cart.getState().add(mug);
     await app.finish(app.service.start({ address }));
     expect(await app.finish(app.service.confirm())).toMatchObject({ orderId: 'o3' });

@@ -141,7 +141,7 @@ export function createCheckoutService({
     }
     const currency = settlementCurrency(draft.settlementCurrency, sessionStore.getState(), draft.address.country);
     const order = await whileCurrent(retail.createOrder(orderRequest(draft, currency))).catch(async (failure) => {
-      const error = failureAfter(earlier, failure);
+      const error = failureAfter(earlier !== undefined, failure);
       // the backend repeats a refusal for the same key, so the next order gets another one
       if (isRefused(error)) await sent.forget(draft.idempotencyKey);
       throw error;

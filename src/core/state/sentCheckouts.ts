@@ -30,6 +30,8 @@ type Sources = CheckoutStores & {
   isOrdering(): boolean;
 };
 
+const LOOK_EVERY_MS = 60_000;
+
 /**
  * The sent orders of the customer who is signed in. When an order exists, its goods leave the cart, and then it leaves the
  * list. When no answer came, the customer's list of orders shows what has become of it.
@@ -38,6 +40,8 @@ export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore,
   const inOrder = createQueue();
   /** A limit, because some orders can never be removed from the cart. */
   let attemptsLeft = 3;
+  /** When the customer's orders were read last. That is a large answer. */
+  let readAt = Number.NEGATIVE_INFINITY;
 
   const list = () => sentBy(sessionStore.getState().customerId, checkoutStore.getState());
 
@@ -77,6 +81,7 @@ export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore,
   const settle = singleFlight(async () => {
     if (attemptsLeft === 0) return;
     const unanswered = list().filter(({ orderId }) => !orderId);
+    if (unanswered.length > 0) readAt = performance.now();
     const orders = unanswered.length > 0 ? await retail.listOrders({ strict: true }) : [];
     // an order that is sent at this moment, or while the phone writes, can be newer than this list
     if (isOrdering()) return;
@@ -85,7 +90,7 @@ export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore,
       const orderId = outcomeOf(order, orders, backendNow());
       if (orderId) await put({ ...order, orderId });
       // the list can show an equal order, while this one is still on its way
-      if (orderId === null && !mayRun(order)) await forget(order.key);
+      if (orderId === null && !mayRun()) await forget(order.key);
     }
     for (const { orderId } of list()) if (orderId) await removeGoods(orderId).catch(() => (attemptsLeft -= 1));
   });
@@ -99,12 +104,18 @@ export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore,
     if (!couponCode && last?.lines.every(isInCart)) void applyCoupon(last.couponCode);
   }
 
-  function lookAgain(isCartNew: boolean) {
-    if (isCartNew) takeCouponBack();
-    void settle().catch(() => {});
-  }
-  cart.subscribe((now, before) => now.lines !== before.lines && lookAgain(before.lines.length === 0));
-  void whenRestored(checkoutStore).then(() => lookAgain(true));
+  const lookAgain = () => void settle().catch(() => {});
+  cart.subscribe(({ lines }, { lines: before }) => {
+    if (lines === before) return;
+    if (before.length === 0) takeCouponBack();
+    // each refresh replaces the lines, mostly with equal ones
+    const hasChanged = JSON.stringify(lines) !== JSON.stringify(before);
+    if (hasChanged || performance.now() - readAt > LOOK_EVERY_MS) lookAgain();
+  });
+  void whenRestored(checkoutStore).then(() => {
+    takeCouponBack();
+    lookAgain();
+  });
 
   return {
     list,

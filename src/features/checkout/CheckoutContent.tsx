@@ -50,8 +50,8 @@ export function CheckoutContent(props: CheckoutSources & { customerId: string })
   }
   if (isEmpty) return <NothingSelected />;
 
-  // "please retry" would hide the reason, which the dock shows
-  const isExplained = order.isBlocked && state.error === 'submitFailed';
+  // "could not be submitted" would hide the reason, which the dock shows, or be untrue
+  const isExplained = (order.isBlocked || order.isUnconfirmed) && state.error === 'submitFailed';
   const message = isExplained && state.message === 'failed' ? undefined : state.message;
   const openTerms = () => page.show({ layer: { kind: 'terms' } });
   const toast = <CheckoutToast page={page} message={message} order={order} edits={edits} isKeyboardOpen={keyboard > 0} />;
@@ -82,6 +82,7 @@ export function CheckoutContent(props: CheckoutSources & { customerId: string })
             onRead={openTerms}
             termsFailed={terms.failed}
             onReloadTerms={terms.reload}
+            isUnconfirmed={order.isUnconfirmed}
             isAnother={isAnother}
             obstacle={order.isBlocked && <Shortage line={order.shortage} mayBeOrdered={isAnother} />}
             total={commerceMoney(order.amounts.payableMinor, order.currency)}

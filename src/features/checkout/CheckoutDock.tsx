@@ -25,6 +25,8 @@ type ConsentProps = {
 type Props = ConsentProps & {
   termsFailed: boolean;
   onReloadTerms: () => void;
+  /** This order may exist. */
+  isUnconfirmed: boolean;
   /** The last order may exist, and this is another one. */
   isAnother: boolean;
   /** Why the order can't be submitted. It takes the place of the consent. */
@@ -35,14 +37,20 @@ type Props = ConsentProps & {
 };
 
 /** The consent, the total and the submit button. It doesn't scroll. */
-export function CheckoutDock({ termsFailed, onReloadTerms, isAnother, obstacle, total, disabled, onSubmit, ...consent }: Props) {
+export function CheckoutDock(props: Props) {
+  const { termsFailed, onReloadTerms, isUnconfirmed, isAnother, obstacle, total, disabled, onSubmit, ...consent } = props;
   const text = useTexts(TEXTS);
   const { retry, orders } = useTexts(checkoutCopy);
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[checkoutLayout.dock, { paddingBottom: Math.max(bottom, 8) }]}>
-      {isAnother && !obstacle && (
-        <Notice message={text.isAnother} retryLabel={orders} onRetry={() => openPage('/orders')} style={styles.notice} />
+      {(isUnconfirmed || isAnother) && !obstacle && (
+        <Notice
+          message={isUnconfirmed ? text.isUnconfirmed : text.isAnother}
+          retryLabel={orders}
+          onRetry={() => openPage('/orders')}
+          style={styles.notice}
+        />
       )}
       {obstacle || <Consent {...consent} />}
       {termsFailed && <Notice message={text.termsFailed} retryLabel={retry} onRetry={onReloadTerms} />}
@@ -83,6 +91,10 @@ function Consent({ isOpen, isAccepted, isReady, onFold, onAccept, onRead }: Cons
 }
 
 const TEXTS = texts({
+  isUnconfirmed: [
+    'This order is not confirmed yet. Submit it again in a minute or two: it won’t be placed twice.',
+    '订单尚未确认。请稍后再次提交，不会重复下单。',
+  ],
   isAnother: ['Your last order may have been placed.', '上一笔订单可能已提交。'],
   due: ['Total Due', '应付总额'],
   submit: ['Submit Order', '提交订单'],

@@ -42,6 +42,8 @@ export async function preparePayment(request: OrderRequest, tools: Tools): Promi
   return isCurrent() ? outcome : undefined;
 
   async function run(): Promise<Outcome> {
+    // another phone may have ordered the same cart
+    await refreshCart();
     await service.start(order);
     if (addressBook) {
       step = 'saving';

@@ -89,6 +89,8 @@ export function useOrder({ cartStore, retail, customerId, edits, address, agreem
     /** The backend would refuse these lines. An order that may exist already has them. */
     isBlocked: !sent && summarizeCart(lines).isBlocked,
     isAnother: orders.at(-1) !== sent,
+    /** This order was sent, but no answer came. */
+    isUnconfirmed: sent !== undefined && !sent.orderId,
     /** The first line with more pieces than are left. */
     shortage: lines.find(isShort),
 

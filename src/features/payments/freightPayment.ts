@@ -5,7 +5,7 @@ import type { Consolidation, ShippingRepository } from '@/core/contracts/shippin
 import { type PaymentQuote, samePaymentQuote } from '@/core/rules/money';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { isRefused } from '@/core/rules/failure';
-import { safeUuid } from '@/core/state/uuid';
+import { createKeyRing } from '@/core/state/keyRing';
 import { isSamePrice, methodQuote, methodsFor, shipmentPrice } from '@/features/payments/freightPrice';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { METHOD_FOR_NOTHING } from '@/features/payments/nothingDue';
@@ -46,7 +46,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
   const show = (changes: Partial<FreightPaymentState>) => store.setState(changes);
   const loads = createLatest();
   const methodLoads = createLatest();
-  let key = '';
+  const keys = createKeyRing('transport_');
 
   function priceOf(shipment: Consolidation | undefined) {
     const price = shipment ? shipmentPrice(shipment, supplement) : { isPayable: false, isFree: false };
@@ -58,7 +58,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
   async function load(): Promise<void> {
     const { isCurrent } = loads.begin();
     methodLoads.close();
-    key = `transport_${safeUuid()}`;
+    keys.clear();
     store.setState({ ...EMPTY }, true);
     const shipment = await readShipment().catch(() => undefined);
     if (!isCurrent()) return;
@@ -109,15 +109,14 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     );
     if (!confirmedQuote || !samePaymentQuote(confirmedQuote, quote)) return show({ methods, chosen: '', message: 'feesChanged' });
 
-    const options = { paymentMethod: chosen || METHOD_FOR_NOTHING, confirmedQuote, idempotencyKey: key };
+    const send = (idempotencyKey: string) => {
+      const options = { paymentMethod: chosen || METHOD_FOR_NOTHING, confirmedQuote, idempotencyKey };
+      return supplement && shipping.paySupplement
+        ? shipping.paySupplement(id, seen.version, options)
+        : shipping.payFreight(id, seen.version, options);
+    };
     attempt.isSent = true;
-    const { payment, ...paid } = await step(
-      payWithNewAttempt(() =>
-        supplement && shipping.paySupplement
-          ? shipping.paySupplement(id, seen.version, options)
-          : shipping.payFreight(id, seen.version, options),
-      ),
-    );
+    const { payment, ...paid } = await step(keys.send(id, (key) => payWithNewAttempt(() => send(key))));
     if (payment) {
       await step(openCheckout(payment.nextAction));
       return leave({ to: 'status', paymentId: payment.paymentId });

@@ -5,7 +5,7 @@ import type { RetailOrder, RetailOrderDetail, RetailOrderRepository } from '@/co
 import type { WalletRepository } from '@/core/contracts/wallet';
 import { paymentNeedsStatusCheck, type PaymentQuote, samePaymentQuote } from '@/core/rules/money';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
-import { safeUuid } from '@/core/state/uuid';
+import { createKeyRing } from '@/core/state/keyRing';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { METHOD_FOR_NOTHING } from '@/features/payments/nothingDue';
 import { type PaymentGuard, payOnce, type Step } from '@/features/payments/paymentGuard';
@@ -58,13 +58,12 @@ export function createRetailPayment(orderId: string, tools: Tools) {
   const store = createStore<RetailPaymentState>()(() => EMPTY);
   const show = (changes: Partial<RetailPaymentState>) => store.setState(changes);
   const loads = createLatest();
-  /** The same for all attempts until the page is loaded again, so that the customer pays only once. */
-  let key: string | undefined;
+  const keys = createKeyRing(`retail-pay-${orderId}-`);
 
   async function load(): Promise<void> {
     const { isCurrent } = loads.begin();
     const epoch = guard.stamp();
-    key = undefined;
+    keys.clear();
     store.setState({ ...EMPTY }, true);
     const found = await find(({ currency }) => isCurrent() && show({ currency })).catch(() => undefined);
     if (!isCurrent() || !guard.current(epoch)) return;
@@ -98,8 +97,7 @@ export function createRetailPayment(orderId: string, tools: Tools) {
     if (!quote || !samePaymentQuote(quote, seen)) {
       return show({ ...found, chosen: quote ? chosen : '', step: 'select', message: 'changed' });
     }
-    key ??= `retail-pay-${orderId}-${safeUuid()}`;
-    const request = { orderId, idempotencyKey: key, paymentMethod: chosen || METHOD_FOR_NOTHING, confirmedQuote: quote };
+    const request = { orderId, paymentMethod: chosen || METHOD_FOR_NOTHING, confirmedQuote: quote };
     if (chosen === 'WALLET') {
       const summary = await step(wallet.getSummary(quote.currency));
       if (!walletCanPay({ status: 'ready', summary }, quote.amount, quote.currency)) {
@@ -108,7 +106,9 @@ export function createRetailPayment(orderId: string, tools: Tools) {
       }
     }
     attempt.isSent = true;
-    const { status, paymentId, nextAction } = await step(payWithNewAttempt(() => retail.pay(request)));
+    const { status, paymentId, nextAction } = await step(
+      keys.send(orderId, (idempotencyKey) => payWithNewAttempt(() => retail.pay({ ...request, idempotencyKey }))),
+    );
     // if the provider's page doesn't open, the customer can open it from the next page
     if (status !== 'succeeded') await step(openCheckout(nextAction, { orderId, paymentId }).catch(() => {}));
     leave({ to: 'status', paymentId });

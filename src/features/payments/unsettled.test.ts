@@ -6,7 +6,7 @@ test('a late answer to an earlier command doesn’t make the phone forget the la
   await write({ key: 'earlier' });
   await write({ key: 'last' });
   await clear('earlier');
-  expect(await read()).toMatchObject({ key: 'last' });
+  expect(await read()).toEqual({ key: 'last' });
   await clear('last');
   expect(await read()).toBeUndefined();
 });
@@ -18,7 +18,7 @@ test('a full phone forgets a command too, although it refuses to delete', async 
   await clear('a');
   expect(await createUnsettled('recharge', '1', storage).read()).toBeUndefined();
   await write({ key: 'a' });
-  expect(await read()).toMatchObject({ key: 'a' });
+  expect(await read()).toEqual({ key: 'a' });
 });
 
 test('a command that the phone can’t read counts as unknown, not as none: the next one could move money again', async () => {

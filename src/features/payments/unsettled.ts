@@ -1,28 +1,25 @@
 import type { WalletWithdrawalRequest } from '@/core/contracts/wallet';
-import { backendNow } from '@/core/state/backendTime';
 import { mobileStorage } from '@/core/state/privacy';
 import type { KeyValueStorage } from '@/core/state/storage';
 import type { StoredKey } from '@/platform/storedKeys';
 
-/** The key identifies a command. `sentAt` is when it was sent first; older versions of the app didn't store it. */
-type Sent = { key: string; sentAt?: string };
-
-/** What the phone remembers of each command whose result can be lost. Its name decides the type. */
+/** What the phone remembers of each command whose result can be lost. Its name decides the type. The key identifies it. */
 export type Notes = {
   /** The key is the id of the payment. The backend tells the rest. */
-  recharge: Sent;
+  recharge: { key: string };
   /** All requests that were sent with this key: the backend carries out only one of them, and doesn't say which. */
-  withdrawal: Sent & { requests: Partial<SentWithdrawal>[] };
-  commission: Sent & { amountMinor: number };
+  withdrawal: { key: string; requests: Partial<SentWithdrawal>[] };
+  commission: { key: string; amountMinor: number };
   /** The key is the tracking number that was announced. */
-  parcel: Sent;
+  parcel: { key: string };
   /** A month of storage for one item. The backend refuses it if the item has another version by then. */
-  [storage: `storage ${string}`]: Sent & { expectedVersion: number };
+  [storage: `storage ${string}`]: { key: string; expectedVersion: number };
   /** The services that were bought for one item. */
   [services: `services ${string}`]: ServiceNote;
 };
 
-export type ServiceNote = Sent & {
+export type ServiceNote = {
+  key: string;
   /** What the last request with this key asked for. Empty when its result is known. */
   wish: string;
   /** The purchases that the customer has seen in the list. */
@@ -69,8 +66,7 @@ export function createUnsettled<Name extends keyof Notes>(
   return {
     read,
     async write(note: Notes[Name]): Promise<void> {
-      const { sentAt = new Date(backendNow()).toISOString() } = note;
-      await storage.setItem(place, JSON.stringify({ ...note, sentAt })).catch(notStored);
+      await storage.setItem(place, JSON.stringify(note)).catch(notStored);
       cleared.delete(note.key);
     },
     /** Only if this is still the last command. */

@@ -70,7 +70,7 @@ export function useCommand<A extends unknown[], R, T = unknown>(run: (...args: A
 
 /**
  * The same for a command that creates something. The backend runs it only once for each key, so equal values keep their
- * key until the command has worked. `key` is a UUID; put the prefix of the request before it.
+ * key until the command has worked or was refused. `key` is a UUID; put the prefix of the request before it.
  */
 export function useKeyedCommand<A extends unknown[], R, T = unknown>(
   run: (key: string, ...args: A) => Promise<R>,
@@ -78,7 +78,7 @@ export function useKeyedCommand<A extends unknown[], R, T = unknown>(
 ) {
   const [keys] = useState(() => createKeyRing(''));
   const command = useCommand(async (...args: A) => {
-    const result = await run(keys.keyFor(args), ...args);
+    const result = await keys.send(args, (key) => run(key, ...args));
     keys.clear();
     return result;
   }, options);

@@ -47,7 +47,7 @@ export function useForm<T extends object, R = unknown>(options: Options<T, R>) {
 
   const [keys] = useState(() => createKeyRing(''));
   const sending = useCommand(async (sent: T) => {
-    const result = await submit(sent, keys.keyFor(sent));
+    const result = await keys.send(sent, (key) => submit(sent, key));
     // a form that stays open begins again
     setTried(false);
     return result;

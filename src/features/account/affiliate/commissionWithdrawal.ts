@@ -24,7 +24,7 @@ export function createCommissionWithdrawal({ affiliate, unsettled }: Tools) {
       if (isCurrent()) await unsettled.clear(key);
       return dashboard;
     } catch (failure) {
-      const error = failureAfter(earlier, failure);
+      const error = failureAfter(earlier !== undefined, failure);
       const wasSent = !isAppError(failure) || !failure.details.notSent;
       if (wasSent ? isRefused(error) : !earlier) await unsettled.clear(key);
       throw error;

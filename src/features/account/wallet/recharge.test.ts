@@ -126,7 +126,7 @@ test('the late answer of a page that was left doesn’t replace the note about t
   void open().confirm();
   await new Promise((resolve) => setTimeout(resolve));
   await answer().catch(() => {});
-  expect(await createUnsettled('recharge', '1', phone).read()).toMatchObject({ key: 'p2' });
+  expect(await createUnsettled('recharge', '1', phone).read()).toEqual({ key: 'p2' });
 });
 
 test('the result of a top-up is told once', async () => {

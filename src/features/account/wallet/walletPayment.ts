@@ -61,8 +61,9 @@ export function createWalletPayment(kind: PaymentTargetKind, { wallet, guard, op
   }
 
   async function send({ id, version }: PaymentTarget, step: Step): Promise<void> {
-    const request = { targetId: id, expectedVersion: version, paymentMethod: 'WALLET', idempotencyKey: keys.keyFor(id) };
-    const { nextAction } = await step(payWithNewAttempt(() => wallet.payBusinessOrder(request)));
+    const request = { targetId: id, expectedVersion: version, paymentMethod: 'WALLET' };
+    const pay = (idempotencyKey: string) => payWithNewAttempt(() => wallet.payBusinessOrder({ ...request, idempotencyKey }));
+    const { nextAction } = await step(keys.send(id, pay));
     await step(openCheckout(nextAction));
     leave(id);
   }

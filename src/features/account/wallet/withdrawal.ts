@@ -55,7 +55,7 @@ export function createWithdrawal({ wallet, unsettled }: Tools) {
     await ticket.whileCurrent(unsettled.write(sent));
     const answer = await wallet.withdraw({ ...wanted, idempotencyKey: key }).then(
       (summary) => ({ summary }),
-      (error: unknown) => ({ error: failureAfter(unclear, error) }),
+      (error: unknown) => ({ error: failureAfter(unclear !== undefined, error) }),
     );
     // Only the list is certain. An answer can be lost, or belong to an earlier request.
     const result = await resultOf(sent, ticket).catch(unconfirmed);

@@ -118,7 +118,7 @@ export function createServicePurchase(orderId: string, itemId: string, tools: To
     try {
       await repository.purchaseService?.(orderId, itemId, requestFor(options, choice, note.key));
     } catch (failure) {
-      const error = failureAfter(isRepeated ? last : undefined, failure);
+      const error = failureAfter(isRepeated, failure);
       if (!isRefused(error)) throw error;
       // this request has bought nothing, but an earlier one can have
       await update(isRepeated ? { ...note, wish: '' } : (last ?? { ...note, sent }));

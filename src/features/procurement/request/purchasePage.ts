@@ -115,7 +115,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       // a repeated key gets the first answer, and the order may have changed since
       if (known) order = await repository.get(order.id);
     } catch (failure) {
-      const error = failureAfter(known, failure);
+      const error = failureAfter(known !== undefined, failure);
       if (mayHaveWorked(error)) return void show(withThis);
       show(without);
       await write(without).catch(() => {});

@@ -87,7 +87,7 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
   }
 
   function showFailure(failure: unknown) {
-    const error = failureAfter(store.getState().unconfirmed ? {} : undefined, failure);
+    const error = failureAfter(store.getState().unconfirmed, failure);
     if (shipmentQuoteChanged(error)) {
       pending = undefined;
       const quoteAttempt = store.getState().quoteAttempt + 1;

@@ -256,15 +256,11 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
     payFreight: ({ id, version }: RetailConsolidation) =>
       perform(`pay:${id}`, {
         send: () =>
-          retail.payRetailConsolidation({
-            consolidationId: id,
-            expectedVersion: version,
-            // a shipment is paid only once, so it has one key
-            idempotencyKey: freightKeys.keyFor(id),
-          }),
+          freightKeys.send(id, (idempotencyKey) =>
+            retail.payRetailConsolidation({ consolidationId: id, expectedVersion: version, idempotencyKey }),
+          ),
         find: ({ shipments }) => shipments.find((shipment) => shipment.id === id && isPaid(shipment)),
         finish(paid) {
-          freightKeys.drop(id);
           store.setState(({ shipments }) => ({
             shipments: shipments.map((shipment) => (shipment.id === id ? newerShipment(shipments, paid) : shipment)),
           }));

@@ -29,7 +29,7 @@ export function createStoragePayments(retail: Pick<RetailOrderRepository, 'start
       if (!isClosed) await notes(orderItemId).clear(key);
       return paid;
     } catch (failure) {
-      const error = failureAfter(earlier, failure);
+      const error = failureAfter(earlier !== undefined, failure);
       if (isRefused(error)) await notes(orderItemId).clear(key);
       throw error;
     }
