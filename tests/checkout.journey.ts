@@ -92,7 +92,7 @@ journey(
     await accept();
     await sandbox.fault({ request: 'POST /client/retail-orders', cut: true });
     await press('button', 'Submit Order');
-    await sees('Could not submit your order. Please review your details and retry.');
+    await sees('This order is not confirmed yet. Submit it again in a minute or two: it won’t be placed twice.');
 
     // the order has taken the last pieces
     await sandbox.seed('changed-option', { catalogSkuId: '6001', stockQuantity: 0 });
