@@ -6,7 +6,7 @@ import { createMemoryStorage } from '@/core/state/storage';
 
 /** A backend that books no payments. Every answer to a payment is lost. */
 function connect(status = 'SUCCEEDED') {
-  const finance = { status };
+  const finance = { status, answer: Promise.resolve() };
   const shipment = { id: '1', status: 'awaiting_payment' };
   const settlement = { status: 'SUPPLEMENT_REQUIRED', netCollected: '17.28', amountDue: '3.89' };
   const purchase = { id: '2', status: 'awaiting_payment', allowedActions: ['pay', 'cancel'] };
@@ -20,7 +20,12 @@ function connect(status = 'SUCCEEDED') {
     throw new Error('offline');
   };
   const backend = {
-    payments: { get: async (id: string) => ({ id, status: finance.status }) },
+    payments: {
+      get: async (id: string) => {
+        await finance.answer;
+        return { id, status: finance.status };
+      },
+    },
     shipping: {
       getConsolidation: async (id: string) =>
         id === '1' ? { ...shipment } : { id, status: 'packing', freightSettlement: { ...settlement } },
@@ -116,4 +121,20 @@ test('a rest that is due after the first payment can be paid', async () => {
   Object.assign(settlement, { netCollected: '21.17' });
   expect(await states(app)).toEqual(['packing', ...DUE.slice(1, 4), 'packing', ...DUE.slice(5)]);
   expect((await app.retail.get('3')).allowedActions).toContain('pay');
+});
+
+test('while the finance service is slow, a list shows what it knows, and what the customer opens to pay waits for the answer', async () => {
+  jest.useFakeTimers();
+  const { start, finance } = connect();
+  const app = start();
+  await payAll(app);
+  finance.answer = new Promise((resolve) => setTimeout(resolve, 10_000));
+  const shown: string[] = [];
+  void app.shipping.listConsolidations().then(({ items }) => shown.push(`list: ${items[0]?.status}`));
+  void app.shipping.getConsolidation('1').then(({ status }) => shown.push(`shipment: ${status}`));
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(shown).toEqual(['list: awaiting_payment']);
+  await jest.advanceTimersByTimeAsync(7000);
+  expect(shown).toEqual(['list: awaiting_payment', 'shipment: packing']);
+  expect((await app.shipping.listConsolidations()).items[0]?.status).toBe('packing');
 });

@@ -1,10 +1,17 @@
 import type { RepositorySet } from '@/backend/repositories/httpRepositories';
+import { withTimeLimit } from '@/core/async/timeLimit';
 import type { FinancePayment, PaymentStartOptions } from '@/core/contracts/payments';
 import type { PurchaseOrder } from '@/core/contracts/purchasing';
 import type { RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
 import type { Consolidation } from '@/core/contracts/shipping';
 import { isToPay, isUnbooked } from '@/core/rules/orderPayments';
 import type { ReceivedPayments } from '@/core/state/receivedPayments';
+
+/**
+ * How long a list waits for the finance service. The pages that pay or cancel ask again and wait longer, and when a late
+ * answer says "received", the list is read again.
+ */
+const LIST_WAIT_MS = 2500;
 
 type Repositories = Pick<RepositorySet, 'payments' | 'retail' | 'shipping' | 'purchasing'>;
 
@@ -22,11 +29,12 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
   }
 
   /** Asks the finance service, because a payment can be received after the customer has left, and can be refunded. */
-  async function isPaid(name: string): Promise<boolean> {
+  async function isPaid(name: string, mostMs?: number): Promise<boolean> {
     const paymentId = await received.paymentOf(name);
     if (!paymentId) return false;
+    const answer = noted(payments.get(paymentId));
     // without an answer, the last one counts
-    await noted(payments.get(paymentId)).catch(() => {});
+    await (mostMs ? withTimeLimit(answer, mostMs) : answer).catch(() => {});
     return received.isReceived(paymentId);
   }
 
@@ -36,26 +44,28 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
     onPayment: (paymentId: string) => received.begin(name, paymentId),
   });
 
-  async function readShipment(shipment: Consolidation): Promise<Consolidation> {
+  async function readShipment(shipment: Consolidation, mostMs?: number): Promise<Consolidation> {
     const { id, status, retailParcel, freightSettlement } = shipment;
     if (retailParcel) return shipment;
-    if (status === 'awaiting_payment' && (await isPaid(`shipping:${id}`))) {
+    if (status === 'awaiting_payment' && (await isPaid(`shipping:${id}`, mostMs))) {
       return { ...shipment, status: 'packing', warehouseStage: 'PAID' };
     }
-    if (freightSettlement?.status === 'SUPPLEMENT_REQUIRED' && (await isPaid(supplementOf(shipment)))) {
+    if (freightSettlement?.status === 'SUPPLEMENT_REQUIRED' && (await isPaid(supplementOf(shipment), mostMs))) {
       return { ...shipment, freightSettlement: { ...freightSettlement, status: 'PAYMENT_PROCESSING' } };
     }
     return shipment;
   }
 
-  async function readPurchase(order: PurchaseOrder): Promise<PurchaseOrder> {
+  async function readPurchase(order: PurchaseOrder, mostMs?: number): Promise<PurchaseOrder> {
     const { id, status, paidTotalMinor } = order;
-    const isReceived = status === 'awaiting_payment' && !paidTotalMinor && (await isPaid(`purchase:${id}`));
+    const isReceived = status === 'awaiting_payment' && !paidTotalMinor && (await isPaid(`purchase:${id}`, mostMs));
     return isReceived ? { ...order, status: 'purchasing', isBeingBooked: true, allowedActions: [] } : order;
   }
 
-  const readOrder = async (order: RetailOrder): Promise<RetailOrder> =>
-    isToPay(order) && (await isPaid(nameOf(order))) ? paid(order) : order;
+  const listedOrder = async (order: RetailOrder): Promise<RetailOrder> =>
+    isToPay(order) && (await isPaid(nameOf(order), LIST_WAIT_MS)) ? paid(order) : order;
+  const listedShipment = (shipment: Consolidation) => readShipment(shipment, LIST_WAIT_MS);
+  const listedPurchase = (order: PurchaseOrder) => readPurchase(order, LIST_WAIT_MS);
 
   async function getOrder(id: string): Promise<RetailOrderDetail> {
     const detail = await retail.get(id);
@@ -79,8 +89,8 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
     }),
     retail: extended(retail, {
       get: getOrder,
-      orderPage: async (page) => inPage(await retail.orderPage(page), readOrder),
-      listOrders: async (query) => Promise.all((await retail.listOrders(query)).map(readOrder)),
+      orderPage: async (page) => inPage(await retail.orderPage(page), listedOrder),
+      listOrders: async (query) => Promise.all((await retail.listOrders(query)).map(listedOrder)),
       pay: (request) => retail.pay({ ...request, onPayment: (paymentId) => received.begin(`payment:${paymentId}`, paymentId) }),
       async cancel(command) {
         const { order } = await getOrder(command.orderId);
@@ -90,10 +100,10 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
     }),
     shipping: extended(shipping, {
       getConsolidation: async (...asked) => readShipment(await shipping.getConsolidation(...asked)),
-      listConsolidations: async (...asked) => inPage(await shipping.listConsolidations(...asked), readShipment),
-      listAwaitingPayment: async () => Promise.all((await shipping.listAwaitingPayment()).map(readShipment)),
+      listConsolidations: async (...asked) => inPage(await shipping.listConsolidations(...asked), listedShipment),
+      listAwaitingPayment: async () => Promise.all((await shipping.listAwaitingPayment()).map(listedShipment)),
       withDetails: async (shipment, onPrice) =>
-        readShipment(await shipping.withDetails(shipment, (priced) => void readShipment(priced).then(onPrice))),
+        listedShipment(await shipping.withDetails(shipment, (priced) => void listedShipment(priced).then(onPrice))),
       payFreight: (id, version, options) => shipping.payFreight(id, version, remembering(`shipping:${id}`, options)),
       ...(shipping.paySupplement && {
         async paySupplement(id, version, options) {
@@ -110,7 +120,7 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
     }),
     purchasing: extended(purchasing, {
       get: async (id) => readPurchase(await purchasing.get(id)),
-      list: async (page) => inPage(await purchasing.list(page), readPurchase),
+      list: async (page) => inPage(await purchasing.list(page), listedPurchase),
       async applyAction(id, action, version, options) {
         const name = `purchase:${id}`;
         if (action === 'cancel') refuseIf(await isPaid(name));
