@@ -124,6 +124,16 @@ test('only paid orders can be returned', async () => {
   expect(screen.getByText('No eligible orders')).toBeTruthy();
 });
 
+test('the second hundred orders of a busy customer need no requests of their own', async () => {
+  const get = jest.fn();
+  const { orders } = await loadRefundable({
+    listOrders: async ({ page = 1 } = {}) => [order(String(page), 'fulfilling', 700), order(`${page}1`, 'completed', 700)],
+    listFulfillmentItems: async () => [stored('2'), closed('210')],
+    get,
+  });
+  expect([orders.map(({ id }) => id), get.mock.calls]).toEqual([['1', '11', '2'], []]);
+});
+
 test('an order can be returned also when nobody knows where its items are', async () => {
   const { orders, outcomes } = await loadRefundable({
     listOrders: async () => [order('1', 'completed', 700)],

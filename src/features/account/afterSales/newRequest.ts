@@ -23,20 +23,25 @@ type Retail = Pick<RetailOrderRepository, 'get' | 'listOrders' | 'listFulfillmen
 
 /** The newest paid orders, and older ones with something that can be returned. What can be returned comes first. */
 export async function loadRefundable(retail: Retail): Promise<Refundable> {
-  const [newest, known] = await Promise.all([retail.listOrders(), retail.listFulfillmentItems().catch(unlessUnreachable)]);
+  const [newest, next, known] = await Promise.all([
+    retail.listOrders(),
+    // an item can be stored for half a year, which is more than the newest hundred orders of a busy customer
+    retail.listOrders({ page: 2 }).catch(unlessUnreachable),
+    retail.listFulfillmentItems().catch(unlessUnreachable),
+  ]);
   const details = known ?? [];
   const isClosed = ({ itemReturn, allowedActions }: RetailFulfillmentDetail) =>
     !!itemReturn || !allowedActions.includes('request_return');
   const closed = details.filter(isClosed);
   const wanted = new Set(details.filter((detail) => !isClosed(detail)).map(({ fulfillment }) => fulfillment.orderId));
   for (const { id } of newest) wanted.delete(id);
-  // an item can be stored for half a year, which is more than the newest hundred orders of a busy customer
-  const older = await Promise.all([...wanted].map((id) => retail.get(id).catch(unlessUnreachable)));
+  const older = (next ?? []).filter(({ id }) => wanted.delete(id));
+  const oldest = await Promise.all([...wanted].map((id) => retail.get(id).catch(unlessUnreachable)));
   const refusals: Refusals = new Map(
     closed.map(({ item, itemReturn }) => [item.id, itemReturn ? 'RETAIL_RETURN_EXISTS' : 'RETAIL_RETURN_NOT_ALLOWED']),
   );
   const isRefused = ({ id }: RetailOrderItem) => refusals.has(id);
-  const paid = [...newest, ...older.flatMap((detail) => detail?.order ?? [])].filter(
+  const paid = [...newest, ...older, ...oldest.flatMap((detail) => detail?.order ?? [])].filter(
     ({ status }) => ORDER_STATES[status].isRefundable,
   );
   const delivered = new Set(details.filter(isAtHome).map(({ item }) => item.id));
