@@ -12,7 +12,8 @@ export function holdAnswers(): void {
     await new Promise<void>((go) => held.push({ name: `${init?.method ?? 'GET'} ${pathname}${search}`, go }));
     answering += 1;
     try {
-      const answer = await ask(input, init);
+      // without the app's time limit, which also counts the time here
+      const answer = await ask(input, { ...init, signal: undefined });
       const body = await answer.arrayBuffer();
       return new Response(body.byteLength > 0 ? body : null, answer);
     } finally {

@@ -1,4 +1,4 @@
-import type { Browser, Page } from 'playwright-core';
+import type { Browser } from 'playwright-core';
 
 import { openPage } from '../../tests/support/browser';
 import type { Visitor } from '../../tests/support/visitor';
@@ -51,12 +51,8 @@ export async function measureRounds(browser: Browser, url: string, visitor: Visi
   page.setDefaultTimeout(120_000);
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.addInitScript(holdAnswers);
-  const files = watchFiles(page);
   await page.goto(url);
-  const quiet = async () => {
-    do await page.evaluate(untilQuiet);
-    while (files.size > 0);
-  };
+  const quiet = () => page.evaluate(untilQuiet);
   await quiet();
   const rounds: Round[] = [];
   let before = await page.evaluate(textsInSight);
@@ -75,15 +71,6 @@ export async function measureRounds(browser: Browser, url: string, visitor: Visi
 export const roundsToContent = (rounds: Round[]): number =>
   Math.max(0, ...rounds.map(({ shown }, index) => (shown.length > 0 ? index + 1 : 0)));
 
-/** The files with code that are being loaded. */
-function watchFiles(page: Page): Set<unknown> {
-  const files = new Set<unknown>();
-  page.on('request', (request) => request.resourceType() === 'script' && files.add(request));
-  page.on('requestfinished', (request) => files.delete(request));
-  page.on('requestfailed', (request) => files.delete(request));
-  return files;
-}
-
 /** Runs in the page. Waits until nothing has changed between some moments without work. */
 function untilQuiet(): Promise<void> {
   const MOMENTS = 3;
@@ -93,7 +80,9 @@ function untilQuiet(): Promise<void> {
     watcher.observe(document, { childList: true, subtree: true, characterData: true });
     const look = (left: number) =>
       requestIdleCallback(() => {
-        const isBusy = changed || (globalThis as unknown as Held).isAnswering();
+        // a file with code has an element until it is loaded
+        const isLoadingCode = document.head.querySelector('script[src]') !== null;
+        const isBusy = changed || isLoadingCode || (globalThis as unknown as Held).isAnswering();
         changed = false;
         if (isBusy || left > 0) return void setTimeout(look, 50, isBusy ? MOMENTS : left - 1);
         watcher.disconnect();
