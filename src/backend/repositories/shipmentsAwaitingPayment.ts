@@ -18,8 +18,8 @@ export async function listAwaitingPayment(client: HttpClient): Promise<Consolida
 }
 
 export async function countAwaitingPayment(client: HttpClient): Promise<number> {
-  const unpaid = await countEntries(client, ORDERS, { status: 'UNPAID' });
-  return unpaid + (await pendingSupplements(client)).length;
+  const [unpaid, pending] = await Promise.all([countEntries(client, ORDERS, { status: 'UNPAID' }), pendingSupplements(client)]);
+  return unpaid + pending.length;
 }
 
 function unpaidOrders(client: HttpClient) {

@@ -28,9 +28,8 @@ export async function allCoupons(client: HttpClient): Promise<WalletCoupon[]> {
 export async function countUsableCoupons(client: HttpClient): Promise<number> {
   const step = guarded(client);
   const seen = new Set<string>();
-  const expiries: number[] = [];
-  for (const status of USABLE) {
-    const coupons = await walkPages({
+  const readAll = (status: string) =>
+    walkPages({
       read: (page) => step(countedPage(client, COUPONS, { status, page, size: SIZE })),
       size: SIZE,
       id: (row) => requireDurableId(record(row).id, 'coupon.id'),
@@ -38,8 +37,8 @@ export async function countUsableCoupons(client: HttpClient): Promise<number> {
       onDuplicate: () => refused('duplicate-coupon-pages'),
       seen,
     });
-    expiries.push(...coupons.map(record).filter(isUsable).map(expiryOf));
-  }
+  const coupons = (await Promise.all(USABLE.map(readAll))).flat();
+  const expiries = coupons.map(record).filter(isUsable).map(expiryOf);
   const now = backendNow();
   return expiries.filter((expiry) => expiry >= now).length;
 }
