@@ -33,6 +33,16 @@ async function open(
   return { ...fulfilment, backend, state: fulfilment.store.getState };
 }
 
+test('a page that renews itself reads the orders only while it waits for their items', async () => {
+  const listOrders = jest.fn(async () => []);
+  const { load, backend, state } = await open([], [], { listOrders });
+  backend.items = [retailItem('1', 'inspecting')];
+  await load(true);
+  backend.items = [retailItem('1', 'storage_active', { version: 2 })];
+  await load(true);
+  expect([state().items![0]!.fulfillment.status, listOrders.mock.calls.length]).toEqual(['storage_active', 2]);
+});
+
 const cycles = (count: number) => Array.from({ length: count }, () => ({})) as never;
 
 describe('a month of storage', () => {

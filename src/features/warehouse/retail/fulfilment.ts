@@ -66,10 +66,13 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
   /** The item or shipment of the last command. */
   let last = '';
 
-  /** Never throws. */
-  async function load(): Promise<void> {
+  /** Never throws. A `renewal` loads only what changes by itself. */
+  async function load(renewal = false): Promise<void> {
     const { isCurrent } = latest.begin();
-    const answer = await loadFulfilment(retail).catch(() => undefined);
+    const before = store.getState();
+    // without items, the page waits for those of new orders
+    const known = renewal && before.items?.length ? before : undefined;
+    const answer = await loadFulfilment(retail, known).catch(() => undefined);
     if (!isCurrent()) return;
     if (!answer) {
       if (!store.getState().items) store.setState({ loadFailed: true });

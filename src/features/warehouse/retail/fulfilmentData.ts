@@ -17,7 +17,15 @@ export type FulfilmentData = {
   awaiting: number;
 };
 
-export async function loadFulfilment(retail: RetailOrderRepository): Promise<FulfilmentData> {
+type Known = Pick<FulfilmentData, 'packaging' | 'orders' | 'awaiting'>;
+
+/** With what the page knows already, this loads only what changes by itself. The orders are the largest answer. */
+export async function loadFulfilment(retail: RetailOrderRepository, known?: Known): Promise<FulfilmentData> {
+  if (known) {
+    const { packaging, orders, awaiting } = known;
+    const [items, shipments] = await Promise.all([retail.listFulfillmentItems(), retail.listRetailConsolidations()]);
+    return { items, shipments, packaging, orders, awaiting };
+  }
   const [items, shipments, packaging, orders] = await Promise.all([
     retail.listFulfillmentItems(),
     retail.listRetailConsolidations(),

@@ -21,6 +21,6 @@ export function useFulfilment(retail: RetailOrderRepository) {
     return fulfilment.close;
   }, [fulfilment]);
   useOnReturn(() => void fulfilment.load());
-  usePoll(fulfilment.load, { every: RETAIL_FULFILLMENT_POLL_INTERVAL_MS, enabled: isMoving(state) });
+  usePoll(() => fulfilment.load(true), { every: RETAIL_FULFILLMENT_POLL_INTERVAL_MS, enabled: isMoving(state) });
   return { fulfilment, state };
 }
