@@ -57,6 +57,7 @@ module.exports = {
     withoutBackups,
     withPhotosOnEveryVersion,
     withTaskOfItsOwn,
+    withTaskForEachWebPage,
     withPhonesOnly,
     withReleaseRules,
   ],
@@ -170,6 +171,23 @@ function withPhotosOnEveryVersion(config) {
 function withTaskOfItsOwn(config) {
   return withAndroidManifest(config, (project) => {
     AndroidConfig.Manifest.getMainActivityOrThrow(project.modResults).$['android:taskAffinity'] = '';
+    return project;
+  });
+}
+
+/**
+ * A customer who leaves a payment page with our icon leaves it open. Android would bring it to the front again in place of
+ * the next page, and the customer would pay for another order. So each page gets a task of its own, in place of the last.
+ */
+function withTaskForEachWebPage(config) {
+  return withAndroidManifest(config, (project) => {
+    const name = 'expo.modules.webbrowser.BrowserProxyActivity';
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
+    const others = application.activity.filter(({ $ }) => $['android:name'] !== name);
+    const task = { 'android:documentLaunchMode': 'always', 'android:maxRecents': '1' };
+    // Android allows this only in the standard mode, and the package has set another one
+    const mode = { 'android:launchMode': 'standard', 'tools:replace': 'android:launchMode' };
+    application.activity = [...others, { $: { 'android:name': name, ...task, ...mode } }];
     return project;
   });
 }

@@ -32,6 +32,10 @@ const SETTINGS = [
     new RegExp(`android:configChanges="[^"]*\\b${change}\\b`),
     `A change of ${change} in Android’s settings would lead back to Home.`,
   ]),
+  [
+    /BrowserProxyActivity" android:documentLaunchMode="always"/,
+    'A payment page that was left open would appear again for the next order.',
+  ],
   [/TransportBackendDiscovery" tools:node="remove"/, 'The barcode scanner would report its use to Google.'],
   [/BIND_GET_INSTALL_REFERRER_SERVICE" tools:node="remove"/, 'The app would ask for a permission that it doesn’t need.'],
   [/<item name="android:forceDarkAllowed"[^>]*>false</, 'Some phones would change all colours in dark mode.'],
