@@ -21,15 +21,18 @@ brand() {
   render "$here/brand.py" foreground "$work/front.png" 1024 64
   convert "$work/front.png" +dither -colors 200 "$assets/brand/icon-foreground.png"
   render "$here/brand.py" splash "$work/splash" 846 48
-  loop "$work/splash" "$assets/brand/splash.webp" --once --quality 70 --shades 64
+  loop "$work/splash" "$assets/brand/splash.webp" --rounds 1 --quality 70 --shades 64
   still "$work/splash/012.png" "$assets/brand/splash-still.webp" 846x 88
   render "$here/brand.py" share "$work/share" 300 64
-  loop "$work/share" "$assets/home/share.webp" --quality 75 --shades 64
+  loop "$work/share" "$assets/home/share.webp" --rounds 3 --poster "$assets/home/share-still.webp" --quality 75 --shades 64
 }
 
 orb() {
-  python3 "$scenes/orb.py" "$work/orb" 504 45
-  loop "$work/orb" "$assets/navigation/orb.webp" --over --quality 70 --shades 64
+  # the bottom bar shows it in a smaller size than the assistant
+  python3 "$scenes/orb.py" "$work/orb" 197 45
+  loop "$work/orb" "$assets/navigation/orb.webp" --rounds 3 --over --quality 80 --shades 64
+  python3 "$scenes/orb.py" "$work/large" 504 45
+  loop "$work/large" "$assets/navigation/orb-large.webp" --rounds 3 --poster "$assets/navigation/orb-still.webp" --over --quality 70 --shades 64
 }
 
 heroes() {

@@ -17,7 +17,7 @@ words.add_argument('--poster')
 words.add_argument('--quality', default='60')
 words.add_argument('--shades', default='48')
 words.add_argument('--over', action='store_true', help='draw each frame over the first one instead of in its place')
-words.add_argument('--once', action='store_true', help='stop on the last frame')
+words.add_argument('--rounds', default='0', help='stop on the last frame after so many rounds, because a moving picture costs battery')
 words = words.parse_args()
 
 
@@ -45,7 +45,7 @@ with tempfile.TemporaryDirectory() as work:
     frames = []
     for name, long in zip(names, times, strict=True):
         frames += ['-frame', name, f'+{long}+0+0+0' + ('+b' if words.over and frames else '-b')]
-    run('webpmux', *frames, '-loop', '1' if words.once else '0', '-bgcolor', '0,0,0,0', '-o', words.out)
+    run('webpmux', *frames, '-loop', words.rounds, '-bgcolor', '0,0,0,0', '-o', words.out)
     if words.poster:
         draw(pictures[0], '255', '84', words.poster)
         os.remove(words.poster + '.png')

@@ -3,7 +3,7 @@ import { Animated, Platform, StyleSheet, Text, useWindowDimensions, View } from 
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { aiColors, aiFonts } from '@/features/assistant/tokens';
 import { Image } from '@/platform/image';
-import { FLOATING_ORB_SOURCE } from '@/ui/assets/navigation';
+import { LARGE_ORB_SOURCE, STILL_ORB_SOURCE } from '@/ui/assets/navigation';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 import { Pressable } from '@/ui/Pressable';
 
@@ -46,7 +46,7 @@ function Orb({ rises }: { rises: boolean }) {
   const scale = progress.interpolate({ inputRange: [0, 1], outputRange: [SMALL, 1] });
   return (
     <Animated.View aria-hidden style={[styles.orb, { transform: [{ translateY }, { scale }] }]}>
-      <Image source={FLOATING_ORB_SOURCE} style={styles.orbPicture} />
+      <Image source={reduced ? STILL_ORB_SOURCE : LARGE_ORB_SOURCE} style={styles.orbPicture} />
     </Animated.View>
   );
 }

@@ -4,6 +4,7 @@ export const homeAssets = pictures({
   mark: require('@assets/marks/velmora/mark.webp'),
   wordmark: require('@assets/marks/velmora/wordmark.webp'),
   share: require('@assets/home/share.webp'),
+  shareStill: require('@assets/home/share-still.webp'),
   dropdown: require('@assets/icons/chevron-down-16.webp'),
   camera: require('@assets/icons/camera-20.webp'),
   search: require('@assets/icons/search-20.webp'),

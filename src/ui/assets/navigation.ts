@@ -20,4 +20,8 @@ export const tabAssets = {
   }),
 };
 
+/** The assistant's orb in the bottom bar. It moves three times, and then it rests: a moving picture costs battery. */
 export const FLOATING_ORB_SOURCE: Picture = require('@assets/navigation/orb.webp');
+export const LARGE_ORB_SOURCE: Picture = require('@assets/navigation/orb-large.webp');
+/** For customers who have asked for less motion. */
+export const STILL_ORB_SOURCE: Picture = require('@assets/navigation/orb-still.webp');

@@ -1,8 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Platform, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
-import { FLOATING_ORB_SOURCE, tabAssets } from '@/ui/assets/navigation';
+import { FLOATING_ORB_SOURCE, STILL_ORB_SOURCE, tabAssets } from '@/ui/assets/navigation';
 import { BAR_HEIGHT } from '@/ui/hooks/useBottomBarSpace';
+import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { NAVIGATION_ITEMS, type NavigationTab } from '@/ui/navigation/paths';
 import { Pressable } from '@/ui/Pressable';
@@ -74,6 +75,7 @@ function Badge({ count }: { count: number }) {
 }
 
 function Orb({ small }: { small: boolean }) {
+  const reduced = useReducedMotion();
   const [progress] = useState(() => new Animated.Value(small ? 1 : 0));
   const wasSmall = useRef(small);
   useEffect(() => {
@@ -97,7 +99,7 @@ function Orb({ small }: { small: boolean }) {
     <Animated.View testID="ai-orb-motion" style={[styles.orb, { transform }]}>
       <RecoverableAssetImage
         testID="ai-orb-media"
-        source={FLOATING_ORB_SOURCE}
+        source={reduced ? STILL_ORB_SOURCE : FLOATING_ORB_SOURCE}
         contentFit="contain"
         style={StyleSheet.absoluteFill}
       />

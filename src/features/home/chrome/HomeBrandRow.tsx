@@ -4,6 +4,7 @@ import { FittedText } from '@/platform/fittedText';
 import { homeAssets } from '@/ui/assets/home';
 import type { HomePlatform } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
@@ -12,6 +13,7 @@ type Props = { platform: HomePlatform; onMenu(): void; onShare(): void };
 /** The name of the current marketplace. It opens the menu of marketplaces. */
 export function HomeBrandRow({ platform, onMenu, onShare }: Props) {
   const isOwn = platform.id === 'VELMORA';
+  const artwork = useReducedMotion() ? homeAssets.shareStill : homeAssets.share;
   return (
     <View style={styles.row}>
       <Pressable role="button" aria-label={`Choose shopping platform, ${platform.label}`} onPress={onMenu} style={styles.brand}>
@@ -26,7 +28,7 @@ export function HomeBrandRow({ platform, onMenu, onShare }: Props) {
         <RecoverableAssetImage source={homeAssets.dropdown} style={styles.dropdown} />
       </Pressable>
       <Pressable role="button" aria-label="Share and earn" onPress={onShare} style={styles.share}>
-        <RecoverableAssetImage source={homeAssets.share} contentFit="contain" contentPosition="right" style={styles.artwork} />
+        <RecoverableAssetImage source={artwork} contentFit="contain" contentPosition="right" style={styles.artwork} />
       </Pressable>
     </View>
   );
