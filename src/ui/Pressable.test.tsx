@@ -21,8 +21,8 @@ const button = (name: string, key = name, repeats = false) => (
   </Pressable>
 );
 
-/** A finger touches this place, where the button with this name is. */
-async function tap(name: string, pageX = 100, pageY = 700) {
+/** A finger touches this place, where the button with this name is. `meanwhile` happens before it leaves. */
+async function tap(name: string, pageX = 100, pageY = 700, meanwhile?: () => Promise<void>) {
   const touch = { identifier: 0, pageX, pageY, timestamp: now };
   const target = screen.getByRole('button', { name });
   const event = {
@@ -31,6 +31,7 @@ async function tap(name: string, pageX = 100, pageY = 700) {
     nativeEvent: { ...touch, touches: [touch], changedTouches: [touch] },
   };
   await fireEvent(target, 'responderGrant', event);
+  await meanwhile?.();
   await fireEvent(target, 'responderRelease', event);
 }
 
@@ -63,6 +64,16 @@ test('an impatient tap is ignored too when the new button comes late', async () 
   now += 300;
   await tap('Pay');
   expect(pressed.mock.calls).toEqual([['Review']]);
+});
+
+test('a text that changes while the finger is down is not pressed', async () => {
+  await open(button('Review', 'same'));
+  await tap('Review', 300, 300, async () => {
+    now += 40;
+    await screen.rerender(button('Pay', 'same'));
+    now += 40;
+  });
+  expect(pressed).not.toHaveBeenCalled();
 });
 
 test('a row that moved under the finger ignores the second tap, another place and a screen reader work at once', async () => {

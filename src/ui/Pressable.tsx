@@ -1,9 +1,15 @@
 import { type ComponentProps, createContext, isValidElement, type ReactNode, use, useEffect, useRef } from 'react';
-import { type GestureResponderEvent, Pressable as PlainPressable } from 'react-native';
+import { type GestureResponderEvent, Pressable as PlainPressable, StyleSheet } from 'react-native';
 
 /** Nobody reads a new button, or wants to press the same one again, in less time. */
 const READING_MS = 500;
 const SAME_PLACE = 24;
+
+/**
+ * A button looks pressed only after this time, or when the finger leaves it. So nothing flickers when a finger begins to
+ * scroll.
+ */
+const LOOK_DELAY_MS = 100;
 
 type Tap = { x: number; y: number; at: number; button: unknown; name: string };
 let lastTap: Tap | undefined;
@@ -17,13 +23,14 @@ type Props = ComponentProps<typeof PlainPressable> & {
 };
 
 /**
- * Everything that can be pressed. A double tap presses it once, and never a button that has just appeared at the same
+ * Everything that can be pressed. While it is pressed, it is a little transparent, unless `style` or `children` is a
+ * function and decides that. A double tap presses it once, and never a button that has just appeared at the same
  * place or has changed its text: a double tap on "Review payment" doesn't also press "Pay". In a dialog, it ignores every
  * tap of the first half second.
  *
  * Keyboards and screen readers aren't affected, because they choose the button and not the place.
  */
-export function Pressable({ onPressIn, onPress, onLongPress, repeats = false, ...props }: Props) {
+export function Pressable({ onPressIn, onPress, onLongPress, repeats = false, style, ...props }: Props) {
   const name = props['aria-label'] ?? textIn(props.children);
   const dialogOpenedAt = use(OpenedAt);
   const changedAt = useRef(0);
@@ -41,8 +48,11 @@ export function Pressable({ onPressIn, onPress, onLongPress, repeats = false, ..
     return performance.now() - since < READING_MS;
   };
 
+  // `start` runs late, and the text can change while the finger is already down
+  const hasJustChanged = () => performance.now() - changedAt.current < LOOK_DELAY_MS;
+
   const start = (event: GestureResponderEvent) => {
-    const isMeant = !isByFinger(event) || !(isTooEarly() || isSecondTap(event));
+    const isMeant = !isByFinger(event) || !(isTooEarly() || hasJustChanged() || isSecondTap(event));
     touch.current = { name, isMeant };
     if (isMeant) onPressIn?.(event);
   };
@@ -58,8 +68,20 @@ export function Pressable({ onPressIn, onPress, onLongPress, repeats = false, ..
   const pressLong = (event: GestureResponderEvent) => {
     if (touch.current?.isMeant) onLongPress?.(event);
   };
-  return <PlainPressable {...props} onPressIn={start} onPress={onPress && press} onLongPress={onLongPress && pressLong} />;
+  const hasOwnLook = typeof style === 'function' || typeof props.children === 'function';
+  return (
+    <PlainPressable
+      unstable_pressDelay={LOOK_DELAY_MS}
+      {...props}
+      onPressIn={start}
+      onPress={onPress && press}
+      onLongPress={onLongPress && pressLong}
+      style={hasOwnLook ? style : ({ pressed }) => [style, pressed && styles.pressed]}
+    />
+  );
 }
+
+const styles = StyleSheet.create({ pressed: { opacity: 0.7 } });
 
 /** Keyboards and screen readers report no place, or the corner of the screen. */
 const isByFinger = ({ nativeEvent }: GestureResponderEvent) => Boolean(nativeEvent.pageX || nativeEvent.pageY);

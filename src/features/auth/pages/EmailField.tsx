@@ -87,6 +87,7 @@ export function EmailField({ hint, value, onChange, onLeave, onSubmit, invalid }
                 key={address}
                 role="button"
                 aria-label={`Use ${address}`}
+                unstable_pressDelay={0}
                 onPressIn={() => choose(address)}
                 onPress={() => choose(address)}
                 style={styles.suggestion}
