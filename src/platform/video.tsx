@@ -1,7 +1,7 @@
 import { useEvent, useEventListener } from 'expo';
 import { useVideoPlayer, VideoView, type VideoPlayer } from 'expo-video';
 import { useEffect, useState } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { Platform, type StyleProp, type ViewStyle } from 'react-native';
 import { isForeground, onForegroundChange } from '@/platform/foreground';
 
 export type VideoStatus = 'idle' | 'loading' | 'readyToPlay' | 'error';
@@ -71,7 +71,9 @@ export function useVideo(url: string) {
 }
 
 function usePlayer(url: string, setUp?: (player: VideoPlayer) => void): VideoPlayer {
-  const player = useVideoPlayer({ uri: url, contentType: 'progressive' }, setUp);
+  // Android refuses "http:" in a release. Browsers choose "https:" themselves, where they need it.
+  const uri = __DEV__ || Platform.OS === 'web' ? url : url.replace(/^http:/i, 'https:');
+  const player = useVideoPlayer({ uri, contentType: 'progressive' }, setUp);
   useEffect(() => onForegroundChange((inFront) => !inFront && player.pause()), [player]);
   return player;
 }
