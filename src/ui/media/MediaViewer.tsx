@@ -23,6 +23,12 @@ type Props = {
   onSearch?: () => void;
 };
 
+/**
+ * A phone loads only as much detail as the picture's size in the layout needs. So it is twice as large there as on the
+ * screen, and zooming shows more. All the detail of a camera's photo would need too much memory.
+ */
+const DETAIL = 2;
+
 /** Shows pictures on the whole screen, one at a time. It is open as long as it is rendered. */
 export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch }: Props) {
   const { top, bottom } = useSafeAreaInsets();
@@ -83,10 +89,10 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
             draggable={false}
             onError={() => setFailed(true)}
             style={{
-              width: window.width,
-              height: isGallery ? window.width : window.height - top - bottom - 140,
-              maxHeight: '100%',
-              transform: [{ translateX: x }, { translateY: y }, { scale }],
+              width: window.width * DETAIL,
+              height: (isGallery ? window.width : window.height - top - bottom - 140) * DETAIL,
+              maxHeight: `${100 * DETAIL}%`,
+              transform: [{ translateX: x }, { translateY: y }, { scale: scale / DETAIL }],
             }}
           />
           {failed && (
