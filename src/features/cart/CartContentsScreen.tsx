@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { mobileCartStore, mobileCloudCart } from '@/backend/app/cart';
@@ -23,6 +23,7 @@ import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { useLongerThan } from '@/ui/hooks/useLongerThan';
 import { useOnReturn } from '@/ui/hooks/useOnFocus';
+import { OpenedAt } from '@/ui/Pressable';
 
 type Props = PurchaseTools & {
   catalog?: Pick<CatalogRepository, 'getBySlug' | 'list'>;
@@ -66,35 +67,40 @@ export function CartContentsScreen({
   useBackLayers([{ open: state.needsReview, close: endReview }]);
 
   const status = cartStatus({ ...state, loading, error, isEmpty });
+  // "Checkout" and the "Back" of a status page are at the same place
+  const changedAt = useRef(-Infinity);
+  useEffect(() => () => void (changedAt.current = performance.now()), [status]);
   return (
-    <View style={styles.page}>
-      {/* The list stays mounted below the status page, so that it keeps its scroll position. */}
-      <View aria-hidden={status !== undefined} style={styles.page}>
-        <CartHeader />
-        <CartNotices legacyCount={legacyItems.length} failure={error || state.quantityResult ? undefined : state.failure} />
-        <View style={styles.page}>
-          <CartList
-            lines={lines}
-            disabled={disabled}
-            loading={loading && isEmpty}
-            refreshing={loading && !state.busy}
-            onRefresh={connection ? reload : undefined}
-            page={page}
-          />
-          <CartToast {...state} page={page} loadFailed={connection !== null && error !== null} onReload={reload} />
+    <OpenedAt value={changedAt}>
+      <View style={styles.page}>
+        {/* The list stays mounted below the status page, so that it keeps its scroll position. */}
+        <View aria-hidden={status !== undefined} style={styles.page}>
+          <CartHeader />
+          <CartNotices legacyCount={legacyItems.length} failure={error || state.quantityResult ? undefined : state.failure} />
+          <View style={styles.page}>
+            <CartList
+              lines={lines}
+              disabled={disabled}
+              loading={loading && isEmpty}
+              refreshing={loading && !state.busy}
+              onRefresh={connection ? reload : undefined}
+              page={page}
+            />
+            <CartToast {...state} page={page} loadFailed={connection !== null && error !== null} onReload={reload} />
+          </View>
+          {!isEmpty && <UndoBar {...state} onUndo={page.undo} />}
+          <CartMessageBar message={state.message} page={page} />
+          {!isEmpty && <CartFooter lines={lines} disabled={disabled} page={page} />}
         </View>
-        {!isEmpty && <UndoBar {...state} onUndo={page.undo} />}
-        <CartMessageBar message={state.message} page={page} />
-        {!isEmpty && <CartFooter lines={lines} disabled={disabled} page={page} />}
+        {status ? (
+          <View style={StyleSheet.absoluteFill}>
+            <CartStatusPage status={status} error={error} onReload={reload} onReviewed={endReview} />
+          </View>
+        ) : (
+          <CartOverlays page={page} state={state} purchase={purchase} isEmpty={isEmpty} tools={{ cartStore, ...tools }} />
+        )}
       </View>
-      {status ? (
-        <View style={StyleSheet.absoluteFill}>
-          <CartStatusPage status={status} error={error} onReload={reload} onReviewed={endReview} />
-        </View>
-      ) : (
-        <CartOverlays page={page} state={state} purchase={purchase} isEmpty={isEmpty} tools={{ cartStore, ...tools }} />
-      )}
-    </View>
+    </OpenedAt>
   );
 }
 

@@ -46,6 +46,26 @@ test('an old failure goes when something else works, and a message about a limit
   expect(lines()).toMatchObject([{ quantity: 4 }]);
 });
 
+test('the cart stays while its new quantity is awaited, and is covered only when that takes long', async () => {
+  const { page, cartStore, state } = await setUp();
+  jest.useFakeTimers();
+  const answerAfter = async (milliseconds: number) => {
+    cartStore.setState({ setQuantity: () => new Promise((resolve) => setTimeout(resolve, milliseconds)) });
+    void page.setQuantity(mug, 3);
+    const covered: number[] = [];
+    for (let time = 0; time < 2000; time += 100) {
+      if (state().isUpdating) covered.push(time);
+      await jest.advanceTimersByTimeAsync(100);
+    }
+    expect(state()).toMatchObject({ busy: false, isUpdating: false, quantityResult: 'updated' });
+    return covered;
+  };
+  expect(await answerAfter(450)).toEqual([]);
+  expect(await answerAfter(550)).toEqual([500, 600, 700, 800, 900]);
+  expect((await answerAfter(1250)).at(-1)).toBe(1200);
+  jest.useRealTimers();
+});
+
 test('repeats a failed action, and ignores presses during an action', async () => {
   const { page, cartStore, state, lines } = await setUp();
   const { toggleSelected } = cartStore.getState();

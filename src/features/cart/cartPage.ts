@@ -23,6 +23,7 @@ export type CartPageState = {
   /** The error of the last action, with a function to try it again. */
   failure?: { error: unknown; retry(): void };
   choice?: CartChoice;
+  /** A new quantity is late, and a page says so in place of the cart. */
   isUpdating: boolean;
   quantityResult?: QuantityResult;
   /** A price or a stock has changed since the customer saw it. */
@@ -46,6 +47,9 @@ type Sources = {
 };
 
 export type CartPage = ReturnType<typeof createCartPage>;
+
+/** A change of quantity that takes longer covers the cart, and then for at least as long. A shorter cover would flicker. */
+const LATE_MS = 500;
 
 /** The state and the actions of the cart page. It is created again for every customer. */
 export function createCartPage({ cartStore, link, catalog, openSheet, openCheckout }: Sources) {
@@ -82,6 +86,20 @@ export function createCartPage({ cartStore, link, catalog, openSheet, openChecko
 
   const say = (name: CartMessage) => show({ message: { name, turn: (store.getState().message?.turn ?? 0) + 1 } });
 
+  /** Returns a function that ends the cover. */
+  function coverWhenLate() {
+    let cover: Promise<void> | undefined;
+    const timer = setTimeout(() => {
+      show({ isUpdating: true });
+      cover = new Promise((resolve) => setTimeout(resolve, LATE_MS));
+    }, LATE_MS);
+    return async () => {
+      clearTimeout(timer);
+      await cover;
+      show({ isUpdating: false });
+    };
+  }
+
   async function openOptions(slug: string, line?: CartLine) {
     const product = await catalog.getBySlug(slug);
     if (!isInView) return;
@@ -112,15 +130,14 @@ export function createCartPage({ cartStore, link, catalog, openSheet, openChecko
 
     setQuantity: ({ productId, sku }: CartLine, quantity: number) =>
       perform(async () => {
-        show({ isUpdating: true, quantityResult: undefined });
+        show({ quantityResult: undefined });
+        const uncover = coverWhenLate();
         try {
-          await cartStore.getState().setQuantity(productId, sku, quantity);
+          await cartStore.getState().setQuantity(productId, sku, quantity).finally(uncover);
           show({ quantityResult: 'updated' });
         } catch (error) {
           show({ quantityResult: 'failed' });
           throw error;
-        } finally {
-          show({ isUpdating: false });
         }
       }),
 
