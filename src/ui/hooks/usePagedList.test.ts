@@ -173,6 +173,15 @@ test('a vote stays when a page arrives that was requested before it', async () =
   expect(shown()).toBe('a2 b c, loading, hasMore');
 });
 
+test.each([true, false])('"Refresh" asks again while the first request hangs (public: %s)', async (isPublic) => {
+  const { asked, shown, pages, reload } = await open('hangs', { isPublic });
+  await reload();
+  await asked[0]!.fail();
+  expect(shown()).toBe(', loading');
+  await asked[1]!.answer('a b');
+  expect([shown(), pages()]).toEqual(['a b, hasMore', '11']);
+});
+
 test('a refresh reads the first page of a public list, and all pages of a customer’s own', async () => {
   for (const isPublic of [true, false]) {
     const { asked, shown, pages, loadMore, reload } = await open('refresh', { isPublic });

@@ -66,7 +66,11 @@ export function usePagedList<T, Page extends FeedPage<T>>(
     useInfiniteQuery({ ...query, enabled }, queries);
 
   const isRenewing = isFetching && !isFetchingNextPage;
-  const renew = () => queries.refetchQueries({ queryKey, exact: true, type: 'active' });
+  const renew = () => {
+    // a first load that hangs would be continued, not replaced
+    if (!data) void queries.cancelQueries({ queryKey, exact: true }, { silent: true });
+    return queries.refetchQueries({ queryKey, exact: true, type: 'active' });
+  };
   const startAgain = async () => {
     void queries.cancelQueries({ queryKey, exact: true });
     await queries.infiniteQuery({ ...query, pages: 1 }).catch(() => {});
