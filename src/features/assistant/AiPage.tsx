@@ -12,11 +12,12 @@ import { AiAttachments } from '@/features/assistant/attachments/AiAttachments';
 import type { AttachmentSurface } from '@/features/assistant/attachments/useAttachments';
 import { AiComposer } from '@/features/assistant/composer/AiComposer';
 import { type AiAttachment, MOST_FILES } from '@/features/assistant/conversation';
-import { ErrorBanner, signIn } from '@/features/assistant/ErrorBanner';
+import { ErrorBanner } from '@/features/assistant/ErrorBanner';
 import { AiHistory } from '@/features/assistant/history/AiHistory';
 import { HistorySlide } from '@/features/assistant/history/HistorySlide';
 import { AiMessages } from '@/features/assistant/messages/AiMessages';
 import { useAssistant } from '@/features/assistant/useAssistant';
+import { useSignIn } from '@/features/assistant/useEntry';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useParams } from '@/ui/hooks/useParams';
@@ -29,6 +30,7 @@ export function AiPage({ repository, owner, authenticated }: Props) {
   const { conversation, voice } = useAssistant({ repository, owner, authenticated });
   const { conversation: shown, capabilities, agent, mode, draft, files, error } = useStore(conversation.store);
   const { phase } = useStore(voice.store);
+  const signIn = useSignIn(conversation);
   const messages = shown?.messages ?? [];
 
   const field = useRef<TextInputInstance>(null);

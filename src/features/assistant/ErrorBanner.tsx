@@ -3,13 +3,14 @@ import { useStore } from 'zustand';
 import { AiIconButton } from '@/features/assistant/AiIcon';
 import type { Conversation } from '@/features/assistant/conversation';
 import { aiFonts, aiColors } from '@/features/assistant/tokens';
+import { useSignIn } from '@/features/assistant/useEntry';
 import { openSettings } from '@/platform/browser';
 import { LinkButton } from '@/ui/commerce/controls';
-import { openPage } from '@/ui/navigation/openPage';
 
 /** Why the last action failed, with what the customer can do about it. */
 export function ErrorBanner({ conversation }: { conversation: Conversation }) {
   const { error, capabilitiesFailed, checkingCapabilities, pollFailed } = useStore(conversation.store);
+  const signIn = useSignIn(conversation);
   if (!error) return null;
   return (
     <View role="alert" aria-live="polite" style={styles.banner}>
@@ -36,8 +37,6 @@ export function ErrorBanner({ conversation }: { conversation: Conversation }) {
     </View>
   );
 }
-
-export const signIn = () => openPage({ pathname: '/login', params: { next: '/ai' } });
 
 const styles = StyleSheet.create({
   banner: {

@@ -4,6 +4,7 @@ import type { Conversation } from '@/features/assistant/conversation';
 import { type ScreenshotHandoff, screenshotOwner, takeScreenshot } from '@/features/sharing/screenshotHandoff';
 import { takeLostPhotos } from '@/platform/photos';
 import { useParams, useSetParams } from '@/ui/hooks/useParams';
+import { openPage } from '@/ui/navigation/openPage';
 
 /**
  * Takes over what the customer brings along: a search text, a screenshot, or photos chosen before Android has ended the
@@ -18,7 +19,7 @@ export function useEntry(conversation: Conversation): void {
     if (entry !== 'search' || !query) return undefined;
     const { draft } = store.getState();
     // after a way back to the search and here again, it is there already
-    const isThere = draft.split('\n').at(-1) === query;
+    const isThere = `\n${draft}`.endsWith(`\n${query}`);
     if (!isThere) show({ draft: draft ? `${draft}\n${query}` : query });
     // when it is sent, the same question from the search needs a new page
     return store.subscribe((state) => !state.draft.includes(query) && forgetQuery());
@@ -38,6 +39,16 @@ export function useEntry(conversation: Conversation): void {
     };
     restore().catch(() => {});
   }, [addFiles]);
+}
+
+/** Opens the sign-in. A guest's question goes to the page of the customer who signs in. */
+export function useSignIn({ store }: Conversation): () => void {
+  const setParams = useSetParams();
+  return () => {
+    const { draft } = store.getState();
+    if (draft) setParams({ entry: 'search', query: draft });
+    openPage({ pathname: '/login', params: { next: '/ai' } });
+  };
 }
 
 async function attachScreenshot({ uri, purpose }: ScreenshotHandoff, { show, addFiles }: Conversation): Promise<void> {
