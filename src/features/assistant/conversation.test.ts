@@ -34,6 +34,7 @@ async function open(answers: Answers, owner = String(Math.random())) {
   } as unknown as AiRepository;
   const page = createConversation({ repository, owner, authenticated: true });
   const close = page.open();
+  page.follow();
   await page.checkCapabilities();
   return { page, close, turns, calls, state: page.store.getState };
 }

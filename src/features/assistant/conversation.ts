@@ -223,19 +223,21 @@ export function createConversation({ repository, owner, authenticated }: Sources
       keep(store.getState());
       const forget = store.subscribe(keep);
       void findUnanswered();
-      const endFollowing = followReply(store, repository.get, {
+      return () => {
+        forget();
+        latest.close();
+      };
+    },
+
+    /** Reads a running reply until the returned function is called. Call it while the page is in front: a reply may never end. */
+    follow: () =>
+      followReply(store, repository.get, {
         onCopy: (copy) => accept(copy, store.getState().pollFailed ? { pollFailed: false, error: '' } : {}),
         onFailure(error) {
           // once is enough: the customer may have closed the message
           if (!store.getState().pollFailed) show({ error: aiErrorMessage(error), pollFailed: true });
         },
-      });
-      return () => {
-        forget();
-        endFollowing();
-        latest.close();
-      };
-    },
+      }),
 
     stop: () =>
       alone(async ({ whileCurrent }) => {

@@ -3,8 +3,8 @@ import type { AiRepository } from '@/core/contracts/assistant';
 import { createVoice } from '@/features/assistant/composer/voice';
 import { createConversation } from '@/features/assistant/conversation';
 import { useEntry } from '@/features/assistant/useEntry';
-import { onForegroundChange } from '@/platform/foreground';
-import { useOnForeground } from '@/ui/hooks/useForeground';
+import { useFocused } from '@/ui/hooks/useFocused';
+import { useForeground, useOnForeground } from '@/ui/hooks/useForeground';
 import { useOnFocus } from '@/ui/hooks/useOnFocus';
 
 /** The conversation and the voice input of a page, for as long as it is open. */
@@ -17,16 +17,24 @@ export function useAssistant(sources: { repository: AiRepository; owner: string;
   useEffect(() => {
     const close = conversation.open();
     void conversation.checkCapabilities();
-    const stopWatching = onForegroundChange((inFront) => {
-      // nobody wants to be recorded while they use another app
-      if (!inFront && voice.store.getState().phase === 'recording') voice.cancel();
-    });
     return () => {
-      stopWatching();
       voice.cancel();
       close();
     };
   }, [conversation, voice]);
+
+  const isFocused = useFocused();
+  const isForeground = useForeground();
+  const isInFront = isFocused && isForeground;
+  useEffect(() => {
+    if (!isInFront) return undefined;
+    const endFollowing = conversation.follow();
+    return () => {
+      endFollowing();
+      // nobody wants to be recorded while they look at another page or use another app
+      if (voice.store.getState().phase === 'recording') voice.cancel();
+    };
+  }, [conversation, voice, isInFront]);
   useEntry(conversation);
   return { conversation, voice };
 }

@@ -9,6 +9,7 @@ import { VelmoraButton, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius } from '@/ui/brand/tokens';
 import { ChoiceRow } from '@/ui/ChoiceRow';
 import type { Form } from '@/ui/hooks/useForm';
+import { useFocused } from '@/ui/hooks/useFocused';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
 
@@ -22,6 +23,7 @@ export function ParcelForm({ form, requestCameraPermission }: Props) {
   const tracking = form.text('trackingNo');
   const trackingField = useRef<TextInputInstance>(null);
   const [isScanning, setScanning] = useState(false);
+  const isInView = useFocused();
   const [cameraMessage, setCameraMessage] = useState('');
 
   const typeInstead = () => {
@@ -71,7 +73,11 @@ export function ParcelForm({ form, requestCameraPermission }: Props) {
       </Field>
       {isScanning && (
         <View style={styles.scanner}>
-          <BarcodeCamera types={BARCODES} onRead={take} onFailure={typeInstead} style={styles.camera} />
+          {isInView ? (
+            <BarcodeCamera types={BARCODES} onRead={take} onFailure={typeInstead} style={styles.camera} />
+          ) : (
+            <View style={styles.camera} />
+          )}
           <VelmoraButton secondary onPress={() => setScanning(false)}>
             Close scanner
           </VelmoraButton>

@@ -113,6 +113,7 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
           repository={repository}
           warehouse={mobileRepositories.warehouse}
           orderVersion={order.version}
+          isOver={!ORDER_STATES[order.status].changesByItself}
           onProgress={(label, known) => {
             setProgress(label);
             setExecutions(known);

@@ -8,6 +8,7 @@ import { aiFonts } from '@/features/assistant/tokens';
 import { openSettings } from '@/platform/browser';
 import { Camera, type CameraHandle, useCameraPermission } from '@/platform/camera';
 import { Action } from '@/ui/commerce/controls';
+import { useFocused } from '@/ui/hooks/useFocused';
 import { Pressable } from '@/ui/Pressable';
 
 /** Takes a photo for the message. */
@@ -19,6 +20,8 @@ export function CameraPage({ attachments, onClose }: { attachments: Attachments;
   const [facing, setFacing] = useState<'back' | 'front'>('back');
   const [isReady, setReady] = useState(false);
   const canTake = isReady && !isBusy;
+  const isInView = useFocused();
+  if (isReady && !isInView) setReady(false);
   const allow = async () => {
     try {
       await (permission.canAsk ? permission.ask() : openSettings());
@@ -37,7 +40,7 @@ export function CameraPage({ attachments, onClose }: { attachments: Attachments;
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom + 24 }]}>
       <StatusBar style="light" />
-      {permission.isAllowed && (
+      {permission.isAllowed && isInView && (
         <Camera ref={camera} facing={facing} onReady={() => setReady(true)} onFailure={fail} style={StyleSheet.absoluteFill} />
       )}
       <View style={styles.header}>

@@ -33,6 +33,8 @@ type Props = {
   services?: RetailItemService[];
   /** When it changes, the items have changed with the order, and are read again at once. */
   orderVersion?: number;
+  /** The order is completed or cancelled. */
+  isOver: boolean;
   /** Called with one label for all items, or null if there is none, and with what is known about each. */
   onProgress?: (label: string | null, executions: RetailItemExecution[] | undefined) => void;
 };
@@ -41,10 +43,10 @@ type Props = {
 export const OrderItemExecutionList = (props: Props) =>
   props.repository.listItemExecutions ? <Items key={props.orderId} {...props} /> : null;
 
-function Items({ orderId, items, repository, warehouse, services = [], orderVersion, onProgress }: Props) {
+function Items({ orderId, items, repository, warehouse, services = [], orderVersion, isOver, onProgress }: Props) {
   const language = useLanguage();
   const text = TEXTS[language];
-  const { executions, refresh, ...results } = useItemRecords({ orderId, orderVersion, repository, warehouse });
+  const { executions, refresh, ...results } = useItemRecords({ orderId, orderVersion, isOver, repository, warehouse });
   const { loading, error } = executions;
   const rows = executions.data ?? [];
 

@@ -10,6 +10,8 @@ type Sources = {
   orderId: string;
   /** When it changes, the records are read again at once. */
   orderVersion?: number;
+  /** Then nobody works on the items any more, and the records aren't read again and again. */
+  isOver: boolean;
   repository: RetailOrderRepository;
   warehouse?: WarehouseRepository;
 };
@@ -18,7 +20,7 @@ type Sources = {
  * What the shop and the warehouse have recorded about the items of an order. When a
  * later answer fails, the last one stays, so that no photo disappears while the customer looks at it.
  */
-export function useItemRecords({ orderId, orderVersion, repository, warehouse }: Sources) {
+export function useItemRecords({ orderId, orderVersion, isOver, repository, warehouse }: Sources) {
   const [turn, setTurn] = useState(0);
   const key = [orderId, turn];
   const executions = useLoad(['item executions', ...key], async () => repository.listItemExecutions?.(orderId) ?? []);
@@ -26,7 +28,7 @@ export function useItemRecords({ orderId, orderVersion, repository, warehouse }:
   const deliveries = useLoad(['service results', ...key], async () => repository.listServiceDeliveries?.(orderId) ?? []);
   const records = [executions, evidence, deliveries];
   const renew = () => Promise.all(records.map(({ reload }) => reload()));
-  usePoll(renew, { every: RENEWED_EVERY });
+  usePoll(renew, { every: RENEWED_EVERY, enabled: !isOver });
   const readVersion = useRef(orderVersion);
   const renewFor = useEffectEvent((version?: number) => {
     if (readVersion.current !== version) void renew();

@@ -113,6 +113,7 @@ function Detail({ order, loaded, repository }: Props) {
           <OrderItemExecutionList
             orderId={id}
             orderVersion={order.version}
+            isOver={status === 'cancelled'}
             items={tracked.map((item) => ({ id: item.id, title: item.title }))}
             repository={mobileRepositories.retail}
           />
