@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, Platform, type StyleProp, type ViewStyle } from 'react-native';
 import { invitationKeyframes, invitationMotion } from '@/features/auth/invitationKeyframes';
+import { useFocused } from '@/ui/hooks/useFocused';
 import { useForeground } from '@/ui/hooks/useForeground';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
@@ -8,7 +9,9 @@ import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 export function useInvitationTimeline(): Animated.Value {
   const [progress] = useState(() => new Animated.Value(0));
   const isRunning = !useReducedMotion();
-  const isInFront = useForeground();
+  const isFocused = useFocused();
+  const isForeground = useForeground();
+  const isInFront = isFocused && isForeground;
   useEffect(() => {
     progress.setValue(0);
     if (!isRunning || !isInFront) return undefined;
