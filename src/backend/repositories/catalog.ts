@@ -50,7 +50,7 @@ export function createCatalogRepository(client: HttpClient, getCurrency: () => s
       return isEnglish(query.locale) ? { ...shown, items: await addEnglishTitles(client, shown.items) } : shown;
     },
 
-    addEnglishTitles: (products) => addEnglishTitles(client, products),
+    addEnglishTitles: (products, onTitles) => addEnglishTitles(client, products, onTitles),
 
     discover: () => priced(get('/public/catalog/discover'), discovery),
 
@@ -99,7 +99,11 @@ function listQuery(query: CatalogQuery) {
 const isEnglish = (locale = '') => locale.toLowerCase().startsWith('en');
 
 /** English titles are optional: after a failed request, the remaining products get none. */
-async function addEnglishTitles(client: HttpClient, products: Product[]): Promise<Product[]> {
+async function addEnglishTitles(
+  client: HttpClient,
+  products: Product[],
+  onTitles?: (titlesById: ReadonlyMap<string, string>) => void,
+): Promise<Product[]> {
   const step = guarded(client);
   const untitled = products.filter(({ titleEn }) => !titleEn);
   const added = new Map<string, string>();
@@ -113,6 +117,7 @@ async function addEnglishTitles(client: HttpClient, products: Product[]): Promis
         const title = text(titles[id]).trim();
         if (title && !/[\u3400-\u9FFF]/.test(title)) added.set(id, title);
       }
+      onTitles?.(added);
     }
   } catch {
     // keep the titles that have arrived

@@ -122,8 +122,8 @@ export type CatalogRepository = {
   discover(): Promise<CatalogDiscovery>;
   getBySlug(slugOrId: string): Promise<ProductDetail>;
   searchLink?(url: string, channel?: string): Promise<ProductDetail>;
-  /** `list` does this too, when its locale is English. */
-  addEnglishTitles?(products: Product[]): Promise<Product[]>;
+  /** `list` does this too, when its locale is English. It can take long, so `onTitles` gets those that are there already. */
+  addEnglishTitles?(products: Product[], onTitles?: (titlesById: ReadonlyMap<string, string>) => void): Promise<Product[]>;
   /** For when the backend refuses a price that was calculated with the stored exchange rates. */
   forgetRates?(): Promise<void>;
 };

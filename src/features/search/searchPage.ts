@@ -13,8 +13,6 @@ export type SearchRequest = {
   text: string;
   filters: SearchFilters;
   discovery: CatalogDiscovery;
-  /** With an English locale, the catalogue also sends English titles. */
-  locale?: string;
   /** The shop and the currency: what else makes two lists different. */
   scope?: string;
 };
@@ -29,7 +27,7 @@ const READ_AHEAD = 4;
  * products, filters them on the phone and returns them as a single page.
  */
 export async function searchPage(request: SearchRequest, page: number, ticket: Ticket): Promise<FeedPage<Product>> {
-  const { catalog, text, filters, discovery, locale } = request;
+  const { catalog, text, filters, discovery } = request;
   const passing = (products: Product[]) => {
     const items = filterProducts(products, filters, discovery);
     return { items, total: items.length };
@@ -40,10 +38,8 @@ export async function searchPage(request: SearchRequest, page: number, ticket: T
   }
   const { sort, platforms } = filters;
   const query = { search: text, sort, ...(platforms.length > 0 && { platforms }) };
-  if (!needsLocalFilters(filters)) return catalog.list({ ...query, locale, page, size: PAGE_SIZE });
-  const found = passing(await readAll(request, query, ticket));
-  if (locale !== 'en' || !catalog.addEnglishTitles) return found;
-  return { ...found, items: await ticket.whileCurrent(catalog.addEnglishTitles(found.items)) };
+  if (!needsLocalFilters(filters)) return catalog.list({ ...query, page, size: PAGE_SIZE });
+  return passing(await readAll(request, query, ticket));
 }
 
 async function readAll(request: SearchRequest, query: CatalogQuery, ticket: Ticket): Promise<Product[]> {
