@@ -65,7 +65,7 @@ export async function startPaymentOrder(
   if (isLost(attempt)) {
     attempts.failed = failed + 1;
     // if the version is unchanged, the backend has probably repeated an old attempt, from before a restart of the app
-    if (wasUnderWay || versionAfter === version) throw new RepeatedFailure(wasUnderWay);
+    if (wasUnderWay || versionAfter === version) throw new RepeatedFailure();
   }
   if (isLost(attempt) || (attempt.failureCode && !answer.nextAction)) throw new Error('PAYMENT_CHECKOUT_UNAVAILABLE');
   // Another device has begun to pay, with another method. The customer didn't choose that provider's page here. But the

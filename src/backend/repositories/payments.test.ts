@@ -95,15 +95,15 @@ describe('starting a payment', () => {
     expect(keys()).toEqual(['key', 'key', 'key:retry:1', 'key:retry:1', 'key:retry:2']);
   });
 
-  test('after a restart, skips a card that was declined before, but sends only two attempts while the provider is down', async () => {
+  test('after a restart, skips the cards that were declined before, but doesn’t try for ever', async () => {
     const declined = { attempt: { status: 'FAILED', failureCode: 'DECLINED' } };
     const page = { attempt: { status: 'PENDING' }, nextAction: { kind: 'POLL' } };
-    const once = start({ attempts: [declined, page] });
-    expect(await payWithNewAttempt(once.pay)).toMatchObject({ status: 'pending' });
+    const twice = start({ attempts: [declined, declined, page] });
+    expect(await payWithNewAttempt(twice.pay)).toMatchObject({ status: 'pending' });
 
-    const { pay, keys } = start({ attempts: [declined, declined, declined] });
+    const { pay, keys } = start({ attempts: Array.from({ length: 20 }, () => declined) });
     await expect(payWithNewAttempt(pay)).rejects.toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
-    expect(keys()).toEqual(['key', 'key:retry:1']);
+    expect(keys()).toHaveLength(10);
   });
 
   test.each([
