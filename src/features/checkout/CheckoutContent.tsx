@@ -82,7 +82,7 @@ export function CheckoutContent(props: CheckoutSources & { customerId: string })
             onRead={openTerms}
             termsFailed={terms.failed}
             onReloadTerms={terms.reload}
-            isUnconfirmed={order.isUnconfirmed}
+            isUnconfirmed={order.isUnconfirmed && !busy}
             isAnother={isAnother}
             obstacle={order.isBlocked && <Shortage line={order.shortage} mayBeOrdered={isAnother} />}
             total={commerceMoney(order.amounts.payableMinor, order.currency)}
