@@ -52,6 +52,8 @@ export function ServiceDetail({ visible, line, service, chosen, onConfirm, onClo
   const expanded = EXPANDED_DETAIL_SERVICE_CODES.includes(service.code);
 
   const selection = confirmedDraft(service, draft, serviceQuantityLimit(service, line.quantity));
+  // a chosen service can still be removed
+  const changesNothing = !chosen && selection?.quantity === 0;
   const confirm = () => {
     if (selection) onConfirm(selection);
     else setLacksInstructions(true);
@@ -89,7 +91,7 @@ export function ServiceDetail({ visible, line, service, chosen, onConfirm, onClo
               <Action
                 label={text.confirm}
                 accessibilityLabel={text.confirmService}
-                disabled={service.requiresQuote}
+                disabled={service.requiresQuote || changesNothing}
                 onPress={confirm}
                 style={styles.confirm}
               />
