@@ -12,7 +12,7 @@ import { SearchInput } from '@/ui/SearchInput';
 
 type Props = {
   intro: { status: string; title: string; description: string };
-  /** How many orders a tab has: "12", or "12+" while there can be more of them. */
+  /** How many orders a tab has: "12", "12+" while there can be more of them, or empty while they load. */
   countOf: (tab: OrderTab) => string;
   typed: string;
   onType: (typed: string) => void;
@@ -48,7 +48,7 @@ export function OrdersHeader({ intro, countOf, typed, onType, tab, onTab }: Prop
       </View>
       <ChoiceRow
         role="tab"
-        options={ORDER_TABS.map((value) => ({ value, label: `${text.tabs[value]} (${countOf(value)})` }))}
+        options={ORDER_TABS.map((value) => ({ value, label: text.tabs[value] + (countOf(value) && ` (${countOf(value)})`) }))}
         chosen={tab}
         onChoose={onTab}
       />

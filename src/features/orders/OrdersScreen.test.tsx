@@ -41,6 +41,17 @@ async function open(initialUrl: string) {
   await settle();
 }
 
+test('the tabs have no numbers while the orders load', async () => {
+  let fail: (error: Error) => void = () => {};
+  const orderPage = () => new Promise<never>((_, reject) => (fail = reject));
+  const repository = { ...mobileRepositories.retail, orderPage, listOrders: async () => [] };
+  await renderRouter({ orders: () => <OrdersScreen repository={repository} /> }, { initialUrl: '/orders' });
+  await settle();
+  expect(screen.getByRole('tab', { name: 'All' })).toBeOnTheScreen();
+  fail(new Error('offline'));
+  await settle();
+});
+
 test('an old unpaid order is under "To Pay", and one that only its card calls unpaid', async () => {
   await open('/orders?status=toPay');
   screen.getByRole('tab', { name: 'To Pay (2)' });

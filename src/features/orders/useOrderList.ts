@@ -24,8 +24,9 @@ export function useOrderList(repository: Repository, tab: OrderTab, typed: strin
   return {
     known,
     list: tab === 'toPay' ? inUnpaid : inPages,
-    /** "12", or "12+" when older pages can have more. */
+    /** "12", or "12+" when older pages can have more. Empty until the orders are there. */
     countOf(shown: OrderTab): string {
+      if (!known && !hasFailed) return '';
       if (shown === 'all') return String(known ? all.total : 0);
       const isComplete = (shown === 'toPay' && knowsUnpaid) || !known || all.isComplete;
       return `${ordersOf(shown).length}${isComplete ? '' : '+'}`;
