@@ -60,7 +60,7 @@ journey('orders with services, a note with a photo, and a coupon', { customer },
 
   await press('checkbox', 'I have reviewed and agree to the purchase rules');
   await press('button', 'Submit Order');
-  await sees('Enter a valid contact email before submitting your order.');
+  await sees('Complete every delivery address field before payment.');
   // the first wrong field gets the focus a moment later, and would take the text of another one
   await page.getByRole('textbox', { name: 'Recipient' }).and(page.locator(':focus')).waitFor();
   await enterAddress(app);

@@ -24,11 +24,12 @@ type Props = {
   delivery: Checkout['delivery'];
   isEditing: boolean;
   error: CheckoutPageState['error'];
+  message: CheckoutPageState['message'];
   hasAddressBook: boolean;
 };
 
 /** The scrolling part: lines, delivery address, amounts and terms. */
-export function CheckoutBody({ page, order, edits, delivery, isEditing, error, hasAddressBook }: Props) {
+export function CheckoutBody({ page, order, edits, delivery, isEditing, error, message, hasAddressBook }: Props) {
   const text = useTexts(TEXTS);
   const copy = useTexts(checkoutCopy);
   const { services, toReview } = order;
@@ -81,8 +82,8 @@ export function CheckoutBody({ page, order, edits, delivery, isEditing, error, h
         <PaymentGuaranteeCard />
         <TermsCard onOpen={() => open({ kind: 'terms' })} />
         {error && (
-          // the message above the dock has the same words about the email, and is read aloud already
-          <Text role="alert" accessibilityLiveRegion={error === 'invalidEmail' ? 'none' : 'polite'} style={styles.error}>
+          // the message above the dock is read aloud already, and can have the same words
+          <Text role="alert" accessibilityLiveRegion={error === message ? 'none' : 'polite'} style={styles.error}>
             {copy[error]}
           </Text>
         )}

@@ -68,6 +68,7 @@ export function CheckoutContent(props: CheckoutSources & { customerId: string })
           delivery={delivery}
           isEditing={state.isEditing}
           error={isExplained ? undefined : state.error}
+          message={state.message}
           hasAddressBook={addressBook !== undefined}
         />
         {keyboard === 0 && toast}

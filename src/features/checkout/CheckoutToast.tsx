@@ -42,6 +42,7 @@ export function CheckoutToast({ page, message, order: { services }, edits, isKey
 
 const TEXTS = texts({
   unaccepted: ['Accept the terms and complete\nrequired service instructions.', '请同意条款并补全必填服务要求。'],
+  invalidAddress: [checkoutCopy.en.invalidAddress, checkoutCopy.zh.invalidAddress],
   invalidEmail: [checkoutCopy.en.invalidEmail, checkoutCopy.zh.invalidEmail],
   failed: ['Order could not be submitted.\nYour selections are kept. Please retry.', '订单提交失败，已保留选择，请重试。'],
   notStored: [checkoutCopy.en.notStored, checkoutCopy.zh.notStored],

@@ -73,8 +73,8 @@ test('says what is missing: first the consent, then the most important field', (
   expect([page.isReady({ ...ready, isAccepted: false }), page.isReady(ready)]).toEqual([false, true]);
   expect(getState()).toMatchObject({ message: 'unaccepted', showsConsent: true });
 
-  page.refuseAddress({ region: 'Required' });
-  expect(getState()).toMatchObject({ error: 'invalidAddress', isEditing: true });
+  page.refuseAddress({ region: 'Required', email: 'Required' });
+  expect(getState()).toMatchObject({ error: 'invalidAddress', message: 'invalidAddress', isEditing: true });
   delivery.type({ region: 'Bavaria' });
   page.refuseAddress({ region: 'Select' });
   expect(getState().error).toBe('invalidRegion');

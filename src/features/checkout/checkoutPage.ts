@@ -5,6 +5,7 @@ import type { CheckoutAddress } from '@/core/contracts/checkout';
 import type { CheckoutService } from '@/core/state/checkoutService';
 import type { SessionStore } from '@/core/state/session';
 import type { AddressWriter } from '@/features/addresses/checkoutAddress';
+import { DELIVERY_FIELDS } from '@/features/checkout/checkDelivery';
 import type { DeliveryAddress } from '@/features/checkout/deliveryAddress';
 import { type OrderRequest, type Outcome, preparePayment } from '@/features/checkout/preparePayment';
 
@@ -18,6 +19,7 @@ export type Layer =
 
 export type CheckoutMessage =
   | 'unaccepted'
+  | 'invalidAddress'
   | 'invalidEmail'
   | 'failed'
   | 'notStored'
@@ -120,10 +122,12 @@ export function createCheckoutPage(sources: Sources) {
     },
 
     /** Opens the form with the fields that must be corrected. */
-    refuseAddress({ email, region }: { email?: string; region?: string }) {
-      const hasRegion = delivery.store.getState().address.region.trim() !== '';
-      if (email) show({ error: 'invalidEmail', message: 'invalidEmail', isEditing: true });
-      else if (region && hasRegion) show({ error: 'invalidRegion', isEditing: true });
+    refuseAddress(errors: { [field in keyof CheckoutAddress]?: string }) {
+      const { address } = delivery.store.getState();
+      const missing = DELIVERY_FIELDS.filter((name) => errors[name] && !address[name]?.trim());
+      if (missing.some((name) => name !== 'email')) show({ error: 'invalidAddress', message: 'invalidAddress', isEditing: true });
+      else if (errors.email) show({ error: 'invalidEmail', message: 'invalidEmail', isEditing: true });
+      else if (errors.region) show({ error: 'invalidRegion', isEditing: true });
       else show({ error: 'invalidAddress', message: 'failed', isEditing: true });
     },
 
