@@ -51,6 +51,17 @@ test('typing a country letter by letter keeps the state, unless it becomes anoth
   expect(page.state().address.region).toBe('');
 });
 
+test('a state in Chinese becomes one that a carrier in that country can read', async () => {
+  const page = await open([]);
+  page.delivery.type({ region: '加州' });
+  typeCountry(page, '美国');
+  page.delivery.leaveField();
+  expect(page.state().address.region).toBe('CA');
+  page.delivery.type({ region: '广东', country: '中国' });
+  page.delivery.leaveField();
+  expect(page.state().address.region).toBe('广东');
+});
+
 test('a typed address survives a restart, and still belongs to its saved address', async () => {
   const { delivery, storage } = await open([home, work]);
   delivery.choose(work);

@@ -76,8 +76,9 @@ export function createDeliveryAddress(storage: KeyValueStorage, customerId: stri
     const { address } = store.getState();
     const before = countryCode;
     countryCode = addressCountryCode(address.country);
-    if (before && before !== countryCode)
-      store.setState({ address: { ...address, region: regionIn(countryCode, address.region) } });
+    const isOther = before !== '' && before !== countryCode;
+    const region = regionIn(countryCode, address.region) || (isOther ? '' : address.region);
+    if (region !== address.region) store.setState({ address: { ...address, region } });
   }
 
   const choose = (saved: CustomerAddress) => fill(checkoutAddress(saved), saved, false);
