@@ -67,14 +67,28 @@ test('the first address becomes the default, and a changed one is sent with the 
   expect(full.updateAddress).toHaveBeenCalledWith(expect.objectContaining({ addressId: 'a1', expectedVersion: 4 }));
 });
 
-test('the address of a friend is added, and doesn’t replace the customer’s own', async () => {
-  const writer = book([saved]);
-  const friends = { ...delivery, recipient: 'Bo Chen', line1: '7 High Street' };
-  const kept = await persistCheckoutAddress(writer, friends, saved, stays);
-  const added = { receiver: 'Bo Chen', address: '7 High Street', defaultAddress: false };
+test.each([
+  ['a friend’s address', saved, { recipient: 'Bo Chen' }],
+  ['the office', saved, { postalCode: '10017' }],
+  ['the office in a city without postal codes', { ...saved, countryCode: 'HK', postalCode: '' }, {}],
+])('%s is added, and doesn’t replace the customer’s home', async (_, home, typed) => {
+  const writer = book([home]);
+  const office = { ...checkoutAddress(home), line1: '7 High Street', ...typed };
+  const kept = await persistCheckoutAddress(writer, office, home, stays);
+  const added = { address: '7 High Street', defaultAddress: false };
   expect(writer.createAddress).toHaveBeenCalledWith(expect.objectContaining(added));
   expect(kept.customsCode).toBe('');
   expect(writer.updateAddress).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['the street', { line1: '21, Main Street' }],
+  ['the name, the city and the postal code', { recipient: 'Ann Li', city: 'Albany', postalCode: '12201' }],
+])('whoever corrects %s has still one address', async (_, typed) => {
+  const writer = book([saved]);
+  await persistCheckoutAddress(writer, { ...delivery, ...typed }, saved, stays);
+  expect(writer.updateAddress).toHaveBeenCalledWith(expect.objectContaining({ addressId: 'a1' }));
+  expect(writer.createAddress).not.toHaveBeenCalled();
 });
 
 test.each([

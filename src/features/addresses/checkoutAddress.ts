@@ -50,11 +50,15 @@ export function orderAddress(address: CheckoutAddress, saved: CustomerAddress | 
   return { ...stored, region, country: draft.countryCode || address.country.trim() };
 }
 
-/** The saved address that the customer has corrected. With another name and another street, it is somebody else's address. */
+/**
+ * The saved address that the customer has corrected: the street is the same, or all of the rest is. Otherwise it is another
+ * address, such as the office. Without a postal code, a corrected street looks like another one, so the saved one stays.
+ */
 export function correctedAddress(address: CheckoutAddress, saved: CustomerAddress | undefined): CustomerAddress | undefined {
   const before = saved && checkoutAddress(saved);
-  const isSame = (field: 'recipient' | 'line1') => before?.[field].trim() === address[field].trim();
-  return isSame('recipient') || isSame('line1') ? saved : undefined;
+  const isSame = (field: 'recipient' | 'line1' | 'city' | 'postalCode') => before?.[field].trim() === address[field].trim();
+  const isSamePlace = address.postalCode.trim() !== '' && isSame('recipient') && isSame('city') && isSame('postalCode');
+  return isSame('line1') || isSamePlace ? saved : undefined;
 }
 
 /**
