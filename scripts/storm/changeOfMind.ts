@@ -5,7 +5,7 @@ import type { Consolidation, CustomsDeclarationItem } from '@/core/contracts/shi
 import { draftOf } from '@/features/addresses/addressBook';
 import { chosenCustoms, selectedParcels, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
 import type { ShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
-import { shipmentDestination } from '@/features/shipment/rules/estimate';
+import { shipmentDestination } from '@/features/addresses/writtenAddress';
 
 import type { Chance } from './weather';
 

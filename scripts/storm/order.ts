@@ -7,7 +7,8 @@ import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
 import { isSameWish, sentBy } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 
-import { checkoutAddress, orderAddress } from '@/features/addresses/checkoutAddress';
+import { orderAddress } from '@/features/addresses/checkoutAddress';
+import { checkoutAddress } from '@/features/addresses/writtenAddress';
 import { loadCoupons } from '@/features/checkout/coupons';
 import { type CheckoutEdits, loadCheckoutEdits, newestNotes, noteInCart, saveCheckoutEdits } from '@/core/state/checkoutEdits';
 import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { CustomerAddress } from '@/core/contracts/account';
 import { displayPhoneNumber } from '@/core/rules/phone';
 import { texts } from '@/core/rules/texts';
-import { addressCountryName } from '@/features/addresses/countries';
+import { placeInBook, placeToChoose } from '@/features/addresses/writtenAddress';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { Choice } from '@/ui/Choice';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
@@ -28,9 +28,7 @@ export const ShipmentSavedAddress = ({ managing = false, ...props }: Props) =>
 function ChoiceCard({ address, selected, disabled = false, onSelect, onEdit }: Props) {
   const text = useTexts(TEXTS);
   const { receiver, contact, countryCode, addressLabel, defaultAddress } = address;
-  const region = joined(' ', address.province, address.postalCode);
-  const country = addressCountryName(countryCode, useLanguage());
-  const place = joined(', ', address.address, address.houseNo, address.city, region, country);
+  const place = placeToChoose(address, useLanguage());
   return (
     <View style={[styles.card, selected && styles.selected]}>
       <Choice
@@ -67,16 +65,14 @@ function ChoiceCard({ address, selected, disabled = false, onSelect, onEdit }: P
 function BookRow({ address, disabled = false, onEdit, onDefault }: Props) {
   const text = useTexts(TEXTS);
   const { receiver, contact, countryCode, addressLabel, defaultAddress } = address;
-  const country = addressCountryName(countryCode, useLanguage());
-  const region = joined(' · ', country, address.province, address.city, address.district, address.postalCode);
-  const street = joined(', ', address.address, address.houseNo);
+  const { street, region } = placeInBook(address, useLanguage());
   const button = { role: 'button', disabled } as const;
   return (
     <View style={styles.row}>
       <Pressable
         {...button}
         aria-label={receiver}
-        aria-valuetext={joined(', ', street, region)}
+        aria-valuetext={[street, region].filter(Boolean).join(', ')}
         onPress={onEdit}
         style={styles.rowBody}
       >
@@ -110,8 +106,6 @@ const Badge = ({ color, children }: { color: string; children: ReactNode }) => (
     <Text style={styles.badgeText}>{children}</Text>
   </View>
 );
-
-const joined = (separator: string, ...parts: string[]) => parts.filter(Boolean).join(separator);
 
 const TEXTS = texts({
   selected: ['Selected', '已选择'],

@@ -42,7 +42,7 @@ export function confirmedId(write: AddressWrite, book: readonly CustomerAddress[
   }
   if (write.kind === 'default') return current?.defaultAddress ? current.id : undefined;
   if (!write.address) return findCreated(write, active)?.id;
-  const isChanged = current && current.version > write.address.version && matchesDraft(current, write.draft, EDITED);
+  const isChanged = current && current.version > write.address.version && matchesDraft(current, write.draft);
   return isChanged && (current.defaultAddress || !write.draft.defaultAddress) ? current.id : undefined;
 }
 
@@ -50,13 +50,15 @@ export function confirmedId(write: AddressWrite, book: readonly CustomerAddress[
 const findCreated = ({ draft, older = [] }: Extract<AddressWrite, { kind: 'save' }>, active: CustomerAddress[]) =>
   active.find((address) => !older.includes(address.id) && matchesDraft(address, draft, CREATED));
 
-const CREATED = ['receiver', 'countryCode', 'address', 'houseNo', 'city', 'province', 'postalCode'] as const;
-const EDITED = [...CREATED, 'addressLabel', 'email', 'district', 'customsCode', 'identityNo'] as const;
+type TextField = Exclude<keyof AddressDraft, 'contact' | 'defaultAddress'>;
+const CREATED: TextField[] = ['receiver', 'countryCode', 'address', 'houseNo', 'city', 'province', 'postalCode'];
 
-function matchesDraft(address: CustomerAddress, draft: AddressDraft, fields: readonly (typeof EDITED)[number][]): boolean {
-  const phone = (contact: string) => normalizePhoneNumber(contact, draft.countryCode) ?? contact.trim();
-  const isSame = (field: (typeof EDITED)[number]) => address[field].trim() === (draft[field] ?? '').trim();
-  return phone(address.contact) === phone(draft.contact) && fields.every(isSame);
+/** Compares these fields, or all. */
+function matchesDraft(address: CustomerAddress, draft: AddressDraft, fields?: TextField[]): boolean {
+  const { contact, defaultAddress: _, ...texts } = draft;
+  const phone = (number: string) => normalizePhoneNumber(number, draft.countryCode) ?? number.trim();
+  const isSame = (field: TextField) => address[field].trim() === (draft[field] ?? '').trim();
+  return phone(address.contact) === phone(contact) && (fields ?? (Object.keys(texts) as TextField[])).every(isSame);
 }
 
 /** A saved address for the form, with its phone number in the usual format. */

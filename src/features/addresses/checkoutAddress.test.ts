@@ -1,5 +1,6 @@
 import type { CustomerAddress } from '@/core/contracts/account';
-import { checkoutAddress, persistCheckoutAddress, savedAddressDraft } from '@/features/addresses/checkoutAddress';
+import { persistCheckoutAddress, savedAddressDraft } from '@/features/addresses/checkoutAddress';
+import { checkoutAddress } from '@/features/addresses/writtenAddress';
 
 const saved: CustomerAddress = {
   id: 'a1',

@@ -1,23 +1,12 @@
-import type { AccountRepository, AddressDraft, CustomerAddress, CustomerAddressSummary } from '@/core/contracts/account';
+import type { AccountRepository, AddressDraft, CustomerAddress } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
-import type { Complete } from '@/core/contracts/complete';
 import { isCountryCode } from '@/core/rules/countryCodes';
 import { plainInput } from '@/core/rules/plainInput';
 import { normalizePhoneNumber } from '@/core/rules/phone';
 import { addressCountryCode } from '@/features/addresses/countries';
+import { checkoutAddress, typedStreet } from '@/features/addresses/writtenAddress';
 
 export type AddressWriter = Pick<AccountRepository, 'listAddresses' | 'createAddress' | 'updateAddress'>;
-
-export const checkoutAddress = (saved: Omit<CustomerAddress, keyof CustomerAddressSummary>): Complete<CheckoutAddress> => ({
-  recipient: saved.receiver,
-  line1: [saved.houseNo, saved.address, saved.district].filter(Boolean).join(', '),
-  city: saved.city,
-  region: saved.province,
-  postalCode: saved.postalCode,
-  country: saved.countryCode,
-  phone: saved.contact,
-  email: saved.email.trim(),
-});
 
 /** Converts an address of the checkout for the address book. It may be based on a saved one. */
 export function savedAddressDraft(address: CheckoutAddress, saved: CustomerAddress | undefined, isFirst: boolean): AddressDraft {
@@ -26,8 +15,7 @@ export function savedAddressDraft(address: CheckoutAddress, saved: CustomerAddre
   const countryCode = countryCodeOf(address.country, saved);
   return {
     ...(saved ? editable(saved) : { defaultAddress: isFirst }),
-    ...(!isSameStreet && { houseNo: '', district: '' }),
-    address: isSameStreet ? saved.address : line1,
+    ...(isSameStreet ? { address: saved.address } : typedStreet(line1)),
     receiver: address.recipient.trim(),
     contact: normalizedPhone(address.phone, countryCode),
     email: address.email?.trim() ?? '',

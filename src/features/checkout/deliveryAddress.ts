@@ -6,9 +6,9 @@ import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { fieldsOf, isOptional, isText } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { isActive, wasDeletedHere } from '@/features/addresses/addressBook';
-import { checkoutAddress } from '@/features/addresses/checkoutAddress';
 import { addressCountryCode } from '@/features/addresses/countries';
 import { regionIn } from '@/features/addresses/provinces';
+import { checkoutAddress } from '@/features/addresses/writtenAddress';
 import type { StoredKey } from '@/platform/storedKeys';
 
 export const EMPTY_CHECKOUT_ADDRESS: CheckoutAddress = {

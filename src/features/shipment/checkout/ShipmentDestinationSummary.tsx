@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { CustomerAddress } from '@/core/contracts/account';
 import { displayPhoneNumber } from '@/core/rules/phone';
-import { type Language, texts } from '@/core/rules/texts';
-import { addressCountryName } from '@/features/addresses/countries';
+import { texts } from '@/core/rules/texts';
+import { destinationLines } from '@/features/addresses/writtenAddress';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 import { s } from '@/ui/shipment/styles';
@@ -14,7 +14,7 @@ type Props = { address?: CustomerAddress; disabled?: boolean; onEdit(): void };
 export function ShipmentDestinationSummary({ address, disabled = false, onEdit }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const lines = address ? addressLines(address, language) : [text.choose];
+  const lines = address ? destinationLines(address, language) : [text.choose];
   return (
     <Pressable
       role="button"
@@ -40,11 +40,6 @@ export function ShipmentDestinationSummary({ address, disabled = false, onEdit }
     </Pressable>
   );
 }
-
-const addressLines = ({ address, houseNo, city, province, postalCode, countryCode }: CustomerAddress, language: Language) => [
-  [address, houseNo].filter(Boolean).join(' '),
-  [city, province, postalCode, addressCountryName(countryCode, language)].filter(Boolean).join(', '),
-];
 
 const TEXTS = texts({
   label: ['Shipping address', '收货地址'],

@@ -21,7 +21,7 @@ import {
 import { shipmentRequest } from '@/features/shipment/checkout/shipmentRequest';
 import { saveUnfinished } from '@/features/shipment/checkout/unfinished';
 import { NO_WISHES } from '@/features/shipment/rules/choice';
-import { shipmentDestination } from '@/features/shipment/rules/estimate';
+import { shipmentDestination } from '@/features/addresses/writtenAddress';
 import { shipmentQuoteChanged } from '@/features/shipment/rules/failures';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
 

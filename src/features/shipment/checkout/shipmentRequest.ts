@@ -2,10 +2,11 @@ import type { CustomerAddress } from '@/core/contracts/account';
 import type { Complete } from '@/core/contracts/complete';
 import type { ConsolidationRequest, DeclaredCustoms, ShipmentQuote } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
-import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import { decimalFromInput } from '@/core/rules/amountInput';
+import { shipmentDestination } from '@/features/addresses/writtenAddress';
+import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import { NO_PACKAGING, type ShipmentChoice } from '@/features/shipment/rules/choice';
-import { shipmentDestination, shipmentRoutePreview } from '@/features/shipment/rules/estimate';
+import { shipmentRoutePreview } from '@/features/shipment/rules/estimate';
 import { chosenOffer } from '@/features/shipment/rules/fees';
 import { declarationCurrencyOf } from '@/features/shipment/rules/validation';
 

@@ -1,5 +1,5 @@
 import type { CustomerAddress } from '@/core/contracts/account';
-import type { DestinedEstimateRequest, ShipmentDestination, ShipmentEstimateRequest } from '@/core/contracts/shipping';
+import type { DestinedEstimateRequest, ShipmentEstimateRequest } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { hasPostalCodes, needsState } from '@/core/rules/addressNeeds';
 import { isFilled } from '@/core/rules/values';
@@ -50,19 +50,5 @@ export function shipmentEstimate(
   const { countryCode, postalCode, province, city } = address;
   return { ...parcel, destinationCountry: countryCode, postalCode: postalCode.trim(), state: province, city };
 }
-
-export const shipmentDestination = (address: CustomerAddress): ShipmentDestination => ({
-  recipient: address.receiver.trim(),
-  phone: address.contact.trim(),
-  line1: [address.address, address.houseNo].filter(Boolean).join(' ').trim(),
-  city: address.city.trim(),
-  region: address.province.trim(),
-  district: address.district.trim(),
-  postalCode: address.postalCode.trim(),
-  country: address.countryCode,
-  email: address.email.trim(),
-  taxNo: address.customsCode.trim(),
-  passportNo: address.identityNo.trim(),
-});
 
 const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0);
