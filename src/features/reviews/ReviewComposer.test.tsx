@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import type { ProductCommerceRepository, ReviewAddition } from '@/core/contracts/productCommerce';
+import { ownerStore } from '@/core/state/owner';
 import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
 import { ReviewComposer } from '@/features/reviews/ReviewComposer';
 import { reviewDraftKey } from '@/features/reviews/reviewDraft';
@@ -70,6 +71,20 @@ test('all attempts to send a review have the same id, and a second tap is ignore
   expect(sent).toHaveLength(2);
   expect(sent[1]).toEqual(sent[0]);
   expect(onSaved).toHaveBeenCalledTimes(1);
+});
+
+test('whoever has to sign in again finds the review without an error', async () => {
+  const { answers } = await open();
+  answers.push(async () => {
+    ownerStore.setState({ hasEnded: true });
+    throw new Error('Your account changed. Try again.');
+  });
+  await rate(5);
+  await write('Light shoes.');
+  await press('Submit Review');
+  await act(async () => ownerStore.setState({ hasEnded: false }));
+  expect(screen.getByDisplayValue('Light shoes.')).toBeOnTheScreen();
+  expect(screen.queryByRole('alert')).toBeNull();
 });
 
 test('tells when an earlier version was published, and keeps the changes for a follow-up', async () => {

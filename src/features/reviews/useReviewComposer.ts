@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { ProductCommerceRepository, ProductReview } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
+import { ownerStore } from '@/core/state/owner';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
 import { useCommerceAttachments } from '@/features/attachments/commerceAttachments';
@@ -98,7 +99,8 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
     try {
       await leave();
     } catch (failure) {
-      setMessage(explain(failure));
+      // at the end of a session, the sign-in opens, and this failure has no cause afterwards
+      if (!ownerStore.getState().hasEnded) setMessage(explain(failure));
     }
   });
 
