@@ -132,6 +132,27 @@ journey(
   },
 );
 
+journey(
+  'after the end of a session, an order still goes to the address that the customer has chosen',
+  { customer: { id: '1', name: 'Demo Customer' } },
+  async (app) => {
+    const { press, page, sandbox } = app;
+    await sandbox.seed('cart', { customerId: '1', count: 1 });
+    await sandbox.seed('shipment', { customerId: '1' });
+    await app.open('/checkout');
+    await press('button', 'Change');
+    await press('button', 'Use address Parents');
+    await press('checkbox', 'I have reviewed and agree to the purchase rules');
+    await sandbox.fault({ request: 'POST /client/retail-orders', status: 401 });
+    await press('button', 'Submit Order');
+    await signIn(app, demo.password);
+    await press('button', 'Submit Order');
+    await page.waitForURL(/\/orders\/\d+\?confirmed=1$/);
+    const sent = await sandbox.requests('POST /client/retail-orders');
+    assert.match(JSON.stringify(sent.at(-1)?.body), /Mia Demo/);
+  },
+);
+
 journey('a link from the staff replaces the current customer', { customer: { id: '1', name: 'Demo Customer' } }, async (app) => {
   const { path } = (await app.sandbox.seed('staff-link', { customerId: '2' })) as { path: string };
   await app.open(path);

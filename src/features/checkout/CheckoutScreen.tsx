@@ -4,6 +4,7 @@ import { mobileCheckoutService } from '@/backend/app/checkoutService';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
 import { mobileStorage } from '@/core/state/privacy';
+import { customerOfPage } from '@/core/state/session';
 import { useAccountStore } from '@/core/state/useStore';
 import { GatedPage } from '@/features/auth/AccountGate';
 import { CheckoutContent } from '@/features/checkout/CheckoutContent';
@@ -20,7 +21,7 @@ export function CheckoutScreen({
   sessionStore = mobileSessionStore,
   editsStorage = mobileStorage,
 }: Partial<CheckoutSources>) {
-  const customerId = useAccountStore(sessionStore, (state) => state.customerId);
+  const customerId = useAccountStore(sessionStore, customerOfPage);
   const sources = {
     cartStore,
     checkoutStore,
