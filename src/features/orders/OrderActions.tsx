@@ -5,7 +5,7 @@ import { openSupport } from '@/features/help/helpParts';
 import { statusBucket } from '@/features/orders/ordersList';
 import { orderPageMoney } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
-import { isAllBack, RefundOffer, refundOf, RequestedRefund } from '@/features/orders/RefundOffer';
+import { isAllBack, RefundOffer, refundOf, RefundProgress } from '@/features/orders/RefundOffer';
 import { useColumn } from '@/ui/Column';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
@@ -60,7 +60,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
           </View>
         </View>
       )}
-      <RequestedRefund order={order} executions={executions} />
+      <RefundProgress order={order} executions={executions} />
       {error && <Notice style={receiptLayout.notice} message={text.failed} />}
       <Pressable
         role="button"

@@ -9,7 +9,7 @@ type Props = {
   /** False: the page asks whether to cancel the order. */
   canceled: boolean;
   busy: boolean;
-  /** Money was received for the order before it was cancelled. */
+  /** Money was received for the order, at least a part. */
   isPaid?: boolean;
   /** The last attempt to cancel failed. */
   error: boolean;
@@ -40,6 +40,7 @@ export function OrderFlowState({ canceled, busy, isPaid = false, error, onBack, 
   return (
     <FlowPage
       {...text.question}
+      {...(isPaid && { description: text.partlyPaid })}
       page={text.orders}
       isWarning
       onBack={back}
@@ -64,6 +65,10 @@ const TEXTS = texts({
       title: '取消此订单？',
       description: '订单尚未付款。取消后将关闭此订单，您可以返回购物车重新下单。',
     },
+  ],
+  partlyPaid: [
+    'You have already paid a part of this order. Canceling closes it. If you don’t get the money back, contact support.',
+    '此订单已支付部分款项，取消后订单将关闭。如未收到退款，请联系客服。',
   ],
   canceled: [
     {

@@ -36,14 +36,17 @@ export function RefundOffer({ order, outcome }: Props) {
 }
 
 /** Says how much comes back, when, and where to follow it. Nothing while no item is on its way back. */
-export function RequestedRefund({ order, executions = [] }: { order: RetailOrder; executions?: readonly RetailItemExecution[] }) {
+export function RefundProgress({ order, executions = [] }: { order: RetailOrder; executions?: readonly RetailItemExecution[] }) {
   const text = useTexts(TEXTS);
   const amountMinor = returningMinor(order, executions);
-  if (amountMinor === 0 && order.status !== 'refunding') return null;
+  // we also return what the customer hasn't decided about in time
+  const isRequested = order.status === 'refunding';
+  if (amountMinor === 0 && !isRequested) return null;
+  const outcome = amountMinor > 0 ? text.after(orderPageMoney(amountMinor, order.currency)) + text.fees : text.follow;
   return (
     <Notice
       style={receiptLayout.notice}
-      message={amountMinor > 0 ? text.requested(orderPageMoney(amountMinor, order.currency)) + text.fees : text.follow}
+      message={isRequested ? text.requested + outcome : outcome}
       retryLabel={text.page}
       onRetry={toReturns}
     />
@@ -107,11 +110,9 @@ const TEXTS = texts({
   fees: [' Service fees are not refunded.', '服务费不退。'],
   single: ['To return only some items, open', '如只退部分商品，请打开'],
   page: ['Returns & Refunds', '退货退款'],
-  requested: [
-    (amount: string) => `Refund requested. ${amount} goes to your wallet when the return is complete.`,
-    (amount) => `已申请退款，退货完成后，${amount} 退至钱包。`,
-  ],
-  follow: ['Refund requested. You can follow its progress here.', '已申请退款，可在此查看进度。'],
+  requested: ['Refund requested. ', '已申请退款。'],
+  after: [(amount: string) => `${amount} goes to your wallet after the return.`, (amount) => `退货后，${amount} 将退至钱包。`],
+  follow: ['You can follow its progress here.', '可在此查看进度。'],
 });
 
 const styles = StyleSheet.create({

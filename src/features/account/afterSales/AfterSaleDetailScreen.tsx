@@ -113,11 +113,11 @@ const nextStep = ({ status, isReturning, reason }: AfterSaleRequest): string =>
   isReturning && reason !== 'missing_item' ? RETURNING : NEXT_STEPS[status];
 
 const RETURNING =
-  'We accepted your request. If the item is in our warehouse, you don’t need to do anything. If you have it at home, send it to the address in your messages. The refund follows when the item is back.';
+  'The return is accepted. If the item is in our warehouse, you don’t need to do anything. If you have it at home, send it to the address in your messages. The refund goes to your wallet when the item is back.';
 
 const NEXT_STEPS: Record<AfterSaleStatus, string> = {
   requested: 'We will review your request within 1–2 business days.',
-  approved: 'We accepted your request. The refund follows.',
+  approved: 'We accepted your request. The refund goes to your wallet.',
   refunded: 'The refund is in your wallet.',
   rejected: 'We could not accept your request. Support can tell you why.',
   closed: 'This request is closed.',
