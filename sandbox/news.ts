@@ -70,6 +70,15 @@ const NEWS = new Map<string, News>([
     ],
   ],
   [
+    'item lastDay',
+    [
+      ...DECIDE,
+      'Only one day is left to decide about {name}. Confirm intake, store it or return it by {date}. After that, we return it to the seller and refund its price.',
+      '{name} 仅剩最后 1 天处理。请在 {date} 前确认入库、存仓或退货，逾期将自动退货并退还商品金额。',
+      MANAGE,
+    ],
+  ],
+  [
     'item overdue',
     [
       'Returned to the seller',

@@ -9,7 +9,7 @@ import { inDollars } from '../goods';
 import { endInspection, isDecided, whenOverdue } from '../inspections';
 import { both } from '../languages';
 import { startLifeCycle } from '../lifeCycle';
-import { tell } from '../news';
+import { onDay, tell } from '../news';
 import { change, inspectParcel, expectParcel, receive, store } from '../parcels';
 import { inDays, now, onDate } from '../calendar';
 import { updateRecord, refuseOrder } from '../retail';
@@ -248,9 +248,11 @@ function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem
     refundReturn(bought, bought.refundedMinor);
   }
   if (state === 'AWAITING_USER_DECISION') {
-    onDate(bought.customerId, inDays(7), () => {
-      if (bought.fulfillment.status === state) sendBackUnasked(bought);
-    });
+    const plan = (days: number, run: () => void) =>
+      onDate(bought.customerId, inDays(days), () => void (bought.fulfillment.status === state && run()));
+    const facts = { id: item.id, name: nameOf(item.title), date: onDay(inDays(7)) };
+    plan(6, () => tell(bought.customerId, 'item lastDay', facts));
+    plan(7, () => sendBackUnasked(bought));
   }
   return {
     decisionDeadlineAt: state === 'AWAITING_USER_DECISION' ? inDays(7) : null,

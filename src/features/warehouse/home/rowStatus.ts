@@ -9,7 +9,7 @@ export const rowStatusLabels = texts<Partial<Record<WarehouseRecord['status'], s
   to_warehouse: ['Domestic delivery', '国内运输'],
   warehouse_received: ['Received · awaiting inspection', '已收货 · 待完成质检'],
   inspecting: ['Inspection or required services pending', '质检或必要增值服务待完成'],
-  awaiting_user_decision: ['Confirm intake within 7 days', '待确认入库 · 7 天内处理'],
+  awaiting_user_decision: ['Confirm intake', '待确认入库'],
   storage_active: ['In paid storage', '付费存仓中'],
   qc_pending: ['Pending QC', '待质检'],
   qc_issue: ['QC issue', '质检异常'],

@@ -59,7 +59,7 @@ test.each([
 });
 
 test.each([
-  ['awaiting_user_decision', 'Confirm intake within 7 days', 'Confirm warehouse intake'],
+  ['awaiting_user_decision', 'Confirm intake', 'Confirm warehouse intake'],
   ['ready_for_consolidation', 'READY TO PACK', 'Ship this item'],
   [undefined, 'Reserved or awaiting verification', 'Refresh status'],
 ] as const)('a parcel with an item in state %s shows "%s" and "%s"', async (status, label, next) => {

@@ -178,8 +178,8 @@ const TEXTS = texts({
   quantity: ['Qty', '数量'],
   complete: ['Inspection and required services complete', '质检与必要服务已完成'],
   advice: [
-    'Review the results and choose shipping, storage or return within 7 days. After confirmation you can select this item to submit a parcel; freight is confirmed separately.',
-    '请核对质检结果，在 7 天内选择发货、存仓或退货。确认后即可勾选商品提交包裹，运费将在提交时单独确认。',
+    'Review the results and choose shipping, storage or return before the deadline. After confirmation you can select this item to submit a parcel; freight is confirmed separately.',
+    '请核对质检结果，并在截止时间前选择发货、存仓或退货。确认后即可勾选商品提交包裹，运费将在提交时单独确认。',
   ],
   deadline: ['Decision deadline: ', '确认截止：'],
   noDeadline: ['Unavailable', '待核对'],
