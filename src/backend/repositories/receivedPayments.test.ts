@@ -50,7 +50,7 @@ function connect(status = 'SUCCEEDED') {
   const storage = createMemoryStorage();
   /** The app, as often as it is started on this phone. */
   const start = () => withReceivedPayments(backend as unknown as RepositorySet, createReceivedPayments(storage));
-  return { start, finance, settlement, purchase, order, cancelled };
+  return { start, finance, shipment, settlement, purchase, order, cancelled };
 }
 
 type App = ReturnType<ReturnType<typeof connect>['start']>;
@@ -96,6 +96,19 @@ test('everything is paid from the moment when its payment was received, also aft
   expect(await states(start())).toEqual(PAID);
   await cancelAll(start());
   expect(cancelled).toEqual([]);
+});
+
+test('a paid shipment is known until the backend has booked its payment', async () => {
+  const { start, finance, shipment } = connect('PENDING');
+  const unbooked = async (app: App) => (await app.shipping.listUnbooked!()).map(({ id }) => id);
+  const app = start();
+  expect(await unbooked(app)).toEqual([]);
+  await payAll(app);
+  expect(await unbooked(app)).toEqual([]);
+  finance.status = 'SUCCEEDED';
+  expect([await unbooked(app), await unbooked(start())]).toEqual([['1'], ['1']]);
+  shipment.status = 'packing';
+  expect(await unbooked(app)).toEqual([]);
 });
 
 test('what was not received, or refunded, is due again', async () => {

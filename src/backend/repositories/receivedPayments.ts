@@ -4,6 +4,7 @@ import type { FinancePayment, PaymentStartOptions } from '@/core/contracts/payme
 import type { PurchaseOrder } from '@/core/contracts/purchasing';
 import type { RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
 import type { Consolidation } from '@/core/contracts/shipping';
+import { isNotFound } from '@/core/rules/failure';
 import { isToPay, isUnbooked } from '@/core/rules/orderPayments';
 import type { ReceivedPayments } from '@/core/state/receivedPayments';
 
@@ -56,6 +57,25 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
     return shipment;
   }
 
+  /** Shipments that need not be asked for again. */
+  const booked = new Set<string>();
+
+  async function listUnbooked(): Promise<Consolidation[]> {
+    const ids = (await received.newestBegun('shipping')).filter((id) => !booked.has(id));
+    const answers = await Promise.allSettled(
+      ids.map(async (id) =>
+        listedShipment(await withTimeLimit(shipping.getConsolidation(id, { withContents: false }), LIST_WAIT_MS)),
+      ),
+    );
+    return answers.flatMap((answer, index) => {
+      if (answer.status === 'fulfilled' && answer.value.warehouseStage === 'PAID') return answer.value;
+      // another customer of this phone has paid for a shipment that isn't found
+      const isOver = answer.status === 'fulfilled' ? answer.value.status !== 'awaiting_payment' : isNotFound(answer.reason);
+      if (isOver) booked.add(ids[index]!);
+      return [];
+    });
+  }
+
   async function readPurchase(order: PurchaseOrder, mostMs?: number): Promise<PurchaseOrder> {
     const { id, status, paidTotalMinor } = order;
     const isReceived = status === 'awaiting_payment' && !paidTotalMinor && (await isPaid(`purchase:${id}`, mostMs));
@@ -102,6 +122,7 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
       getConsolidation: async (...asked) => readShipment(await shipping.getConsolidation(...asked)),
       listConsolidations: async (...asked) => inPage(await shipping.listConsolidations(...asked), listedShipment),
       listAwaitingPayment: async () => Promise.all((await shipping.listAwaitingPayment()).map(listedShipment)),
+      listUnbooked,
       withDetails: async (shipment, onPrice) =>
         listedShipment(await shipping.withDetails(shipment, (priced) => void listedShipment(priced).then(onPrice))),
       payFreight: (id, version, options) => shipping.payFreight(id, version, remembering(`shipping:${id}`, options)),

@@ -39,6 +39,7 @@ export function createShipmentFacts(client: HttpClient) {
       lengthCm: length,
       widthCm: width,
       heightCm: height,
+      isShippedElsewhere: isUnpaid(shipment) && parcels.some(({ status }) => status === 'OUTBOUND'),
       itemQuantity: totalQuantity(parcels),
       productImages: lines.slice(0, 3).map(pictureOf),
       productLineCount: parcels.every(({ items }) => Array.isArray(items)) ? lines.length : undefined,
@@ -57,6 +58,8 @@ export function createShipmentFacts(client: HttpClient) {
 
   return { withWarehouseFacts, withDetails };
 }
+
+const isUnpaid = ({ status }: Consolidation) => status === 'quoted' || status === 'awaiting_payment';
 
 /** Undefined when the quantity of any parcel is unknown. */
 function totalQuantity(parcels: Wire[]): number | undefined {

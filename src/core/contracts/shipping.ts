@@ -358,6 +358,8 @@ export type Consolidation = {
   createdAt: string;
   version: number;
   selectedRouteId?: string;
+  /** Nobody has paid for it, and its parcels have left in another shipment. */
+  isShippedElsewhere?: boolean;
   itemQuantity?: number;
   /** The pictures of the first three product lines, with null for a missing one. */
   productImages?: (string | null)[];
@@ -423,6 +425,8 @@ export type ShippingRepository = {
   getAwaitingPaymentCount(): Promise<number>;
   /** One page, newest first, without routes, pictures and sizes. */
   listConsolidations(page?: number, status?: 'exception'): Promise<PageResult<Consolidation>>;
+  /** Shipments that are paid, but the backend hasn't booked it yet, and still offers their parcels. */
+  listUnbooked?(): Promise<Consolidation[]>;
   /** All unpaid shipments, and those that cost more after packing. */
   listAwaitingPayment(): Promise<Consolidation[]>;
   /**

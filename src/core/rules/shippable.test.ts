@@ -1,4 +1,5 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailItemStatus } from '@/core/contracts/retail';
+import type { Consolidation } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { type KnownGoods, shippingRule } from '@/core/rules/shippable';
 
@@ -31,6 +32,7 @@ test.each<[string, boolean, WarehouseItem, KnownGoods]>([
   ['with an item in a shipment', false, one, { items: [item('1')], shipments: [shipment('packing', '1')] }],
   ['with an item of a cancelled shipment', true, one, { items: [item('1')], shipments: [shipment('cancelled', '1')] }],
   ['with an item at the storage limit', false, one, { items: [item('1', undefined, { limitReached: true })], shipments: [] }],
+  ['in a shipment that was just paid', false, sent, { unbooked: [{ itemIds: ['9'] } as Consolidation] }],
   ['from a link', true, one, { items: [item('2')], shipments: [] }],
   ['with an item that can’t be read', false, one, { items: [item('2')], shipments: [], unreadable: ['1'] }],
   ['with goods, while the bought items are unknown', false, one, { shipments: [] }],

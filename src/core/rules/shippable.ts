@@ -1,4 +1,5 @@
 import type { RetailConsolidation, RetailFulfillmentDetail } from '@/core/contracts/retail';
+import type { Consolidation } from '@/core/contracts/shipping';
 import type { QcTaskStatus, WarehouseItem } from '@/core/contracts/warehouse';
 import { boughtIn, boughtKey, findPhysicalParcels, referenceKey } from '@/core/rules/boughtParcels';
 
@@ -9,14 +10,17 @@ export type KnownGoods = {
   shipments?: readonly RetailConsolidation[];
   /** The ids of bought items that are not in `items`, because they can't be read. */
   unreadable?: readonly string[];
+  /** Paid shipments whose parcels the backend still offers. */
+  unbooked?: readonly Consolidation[];
 };
 
 /**
  * The only rule for what may be shipped. The list of the warehouse, the page of a parcel and the shipment checkout use
  * it: `const { mayShipParcel } = shippingRule({ parcels, items, shipments })`.
  */
-export function shippingRule({ parcels = [], items, shipments, unreadable = [] }: KnownGoods) {
+export function shippingRule({ parcels = [], items, shipments, unreadable = [], unbooked = [] }: KnownGoods) {
   const parcelOf = findPhysicalParcels(parcels);
+  const isReady = (parcel: WarehouseItem) => isInStock(parcel) && !shipmentOf(parcel.id, unbooked);
   const inShipment = shipments && itemsInShipments(shipments);
   const bought = items && new Map(items.map((detail) => [boughtKey(detail), detail]));
 
@@ -50,7 +54,11 @@ export function shippingRule({ parcels = [], items, shipments, unreadable = [] }
 export const itemsInShipments = (shipments: readonly RetailConsolidation[]): Set<string> =>
   new Set(shipments.filter(({ status }) => status !== 'cancelled').flatMap(({ items }) => items.map((item) => item.orderItemId)));
 
-const isReady = ({ status, disposition, attributeCodesResolved, qc }: WarehouseItem) =>
+/** The shipment that contains this parcel. */
+export const shipmentOf = (parcelId: string | undefined, shipments: readonly Consolidation[]): Consolidation | undefined =>
+  shipments.find(({ itemIds }) => parcelId !== undefined && itemIds.includes(parcelId));
+
+const isInStock = ({ status, disposition, attributeCodesResolved, qc }: WarehouseItem) =>
   status === 'ready_to_pack' &&
   !disposition &&
   attributeCodesResolved !== false &&

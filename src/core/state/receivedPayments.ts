@@ -5,6 +5,8 @@ import type { KeyValueStorage } from '@/core/state/storage';
 const PLACE = 'velmora.received-orders';
 /** Older ones are booked by now. */
 const MOST = 100;
+/** Nobody begins more payments of one kind before the backend has booked the first. */
+const NEWEST = 3;
 
 export type ReceivedPayments = ReturnType<typeof createReceivedPayments>;
 
@@ -41,6 +43,12 @@ export function createReceivedPayments(storage: KeyValueStorage) {
     async paymentOf(name: string): Promise<string | undefined> {
       await restored();
       return begun.get(name);
+    },
+    /** The ids of the newest things of a kind, such as "shipping", for which a payment was begun. */
+    async newestBegun(kind: string): Promise<string[]> {
+      await restored();
+      const ids = [...begun.keys()].flatMap((name) => (name.startsWith(`${kind}:`) ? name.slice(kind.length + 1) : []));
+      return ids.slice(-NEWEST);
     },
     async begin(name: string, paymentId: string): Promise<void> {
       if ((await this.paymentOf(name)) === paymentId) return;

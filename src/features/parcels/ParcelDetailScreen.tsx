@@ -14,6 +14,7 @@ import {
 } from '@/features/parcels/parcelFacts';
 import { useCancellation } from '@/features/parcels/list/useCancellation';
 import { DetailRow, FreightRouteCard, PackagingSummary, spokenRoute, StatusPill } from '@/features/parcels/parcelParts';
+import { findShipped, ShippedAdvice } from '@/features/parcels/ShipmentAdvice';
 import { shipmentRejectionReason } from '@/features/shipment/rules/failures';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
@@ -28,7 +29,10 @@ import { useParams } from '@/ui/hooks/useParams';
 import { Loaded } from '@/ui/Loaded';
 import { openPage } from '@/ui/navigation/openPage';
 
-type Repository = Pick<ShippingRepository, 'getConsolidation' | 'selectRoute' | 'paySupplement' | 'cancelUnpaid'>;
+type Repository = Pick<
+  ShippingRepository,
+  'getConsolidation' | 'listConsolidations' | 'listUnbooked' | 'selectRoute' | 'paySupplement' | 'cancelUnpaid'
+>;
 
 /** One shipment: how far it is, what it costs, and what the customer can do next. */
 export function ParcelDetailScreen({ repository = mobileRepositories.shipping }: { repository?: Repository }) {
@@ -82,6 +86,10 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
       worked: (now, routeId) => now.status !== 'quoted' && now.selectedRouteId === routeId,
     },
   );
+  const isUnpaid = status === 'quoted' || status === 'awaiting_payment';
+  const search = async () => ({ found: await findShipped(repository, shipment) });
+  const paid = useLoad(['paid shipment with its items', shipment.id], search, { enabled: isUnpaid && !isRetail });
+  const other = isUnpaid ? paid.data?.found : undefined;
   const { busy, notice, run: cancel } = useCancellation(repository, onReload);
   return (
     <VelmoraScreen>
@@ -93,6 +101,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
         </View>
         <StatusPill status={status} label={stage && warehouseProgress(stage)} />
       </View>
+      {other && <ShippedAdvice other={other} />}
       <VelmoraCard title="Shipment overview">
         {stage && <DetailRow label="Warehouse progress" value={warehouseProgress(stage)} />}
         <DetailRow label="Origin" value="Shenzhen, China" />
@@ -125,7 +134,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
             <FreightRouteCard route={route} />
           </Choice>
         ))}
-        {status === 'quoted' && <Text style={styles.muted}>Tap a route to choose it. Then you can pay.</Text>}
+        {status === 'quoted' && !other && <Text style={styles.muted}>Tap a route to choose it. Then you can pay.</Text>}
         <VelmoraFormError>
           {choosing.failure &&
             (shipmentRejectionReason(choosing.failure.error, 'en') ??
@@ -135,10 +144,10 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
       {needsSupplement(shipment) && repository.paySupplement && (
         <VelmoraButton onPress={() => openPage(freightPayment(shipment, true))}>Pay additional freight</VelmoraButton>
       )}
-      {status === 'awaiting_payment' && (
+      {status === 'awaiting_payment' && !other && (
         <VelmoraButton onPress={() => openPage(freightPayment(shipment, false))}>Pay international freight</VelmoraButton>
       )}
-      {cancel && (status === 'quoted' || status === 'awaiting_payment') && (
+      {cancel && isUnpaid && (
         <VelmoraButton secondary disabled={busy} onPress={() => void cancel(shipment, false)}>
           Cancel shipment
         </VelmoraButton>

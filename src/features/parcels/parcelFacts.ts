@@ -60,6 +60,10 @@ export function selectedQuote({ routes, selectedRouteId }: Consolidation): Shipm
   return route?.eligible ? route.quote : undefined;
 }
 
+/** Whether another shipment has items of this one. */
+export const sharesItems = (shipment: Consolidation, other: Consolidation): boolean =>
+  shipment.id !== other.id && shipment.itemIds.some((itemId) => other.itemIds.includes(itemId));
+
 export const parcelWeight = (shipment: Consolidation): string =>
   isRetailBackedConsolidation(shipment) ? 'Warehouse measured' : `${kilograms(shipment.actualWeightGrams)} kg`;
 

@@ -2,7 +2,7 @@ import type { RetailConsolidation, RetailFulfillmentDetail, RetailItemStatus } f
 import type { RetailItemReference, WarehouseItem, WarehouseItemStatus } from '@/core/contracts/warehouse';
 import { boughtIn, boughtKey, findPhysicalParcels, referenceKey } from '@/core/rules/boughtParcels';
 import { ITEM_STATES } from '@/core/rules/retailStates';
-import { itemsInShipments, shippingRule } from '@/core/rules/shippable';
+import { itemsInShipments, type KnownGoods, shipmentOf, shippingRule } from '@/core/rules/shippable';
 import { storagePaidUntil } from '@/features/warehouse/storageTime';
 
 /** One row of the warehouse: an item that was bought in the app, or a parcel. */
@@ -35,6 +35,8 @@ export type WarehouseRecord = {
   parcel?: WarehouseItem;
   /** The id of the parcel that contains it, also if the parcel contains more. */
   parcelId?: string;
+  /** The paid shipment that contains it, until the backend has booked the payment. */
+  shipmentId?: string;
   disposition?: WarehouseItem['disposition'];
   /** The customer's note: empty if there is none, undefined if it is unknown. */
   note?: string;
@@ -48,11 +50,11 @@ export function warehouseRecords(
   parcels: WarehouseItem[],
   items: RetailFulfillmentDetail[] | undefined,
   shipments: RetailConsolidation[] | undefined,
-  unreadable?: string[],
+  { unreadable, unbooked = [] }: Pick<KnownGoods, 'unreadable' | 'unbooked'> = {},
 ): WarehouseRecord[] {
   const bought = items ?? [];
   const inShipment = itemsInShipments(shipments ?? []);
-  const { mayShipItem, mayShipParcel } = shippingRule({ parcels, items, shipments, unreadable });
+  const { mayShipItem, mayShipParcel } = shippingRule({ parcels, items, shipments, unreadable, unbooked });
   const parcelOf = findPhysicalParcels(parcels);
   const shown = bought.filter((item) => {
     const { place } = ITEM_STATES[item.fulfillment.status];
@@ -76,20 +78,21 @@ export function warehouseRecords(
   const itemIn = new Map(bought.map((item) => [parcelOf(item), item] as const).reverse());
   const parcelWith = new Map(parcels.flatMap((parcel) => boughtIn(parcel).map((item) => [referenceKey(item), parcel.id])));
   return [
-    ...shown.map((item) => ({
-      ...retailRecord(item, parcelOf(item)),
-      parcelId: parcelWith.get(boughtKey(item)),
-      selectable: mayShipItem(item),
-    })),
+    ...shown.map((item) => {
+      const parcelId = parcelWith.get(boughtKey(item));
+      const shipmentId = shipmentOf(parcelId, unbooked)?.id;
+      return { ...retailRecord(item, parcelOf(item)), parcelId, shipmentId, selectable: mayShipItem(item) };
+    }),
     ...shownParcels.map((parcel) => ({
       ...parcelRecord(parcel, parcel.disposition && itemIn.get(parcel)),
       parcelId: parcel.id,
+      shipmentId: shipmentOf(parcel.id, unbooked)?.id,
       selectable: mayShipParcel(parcel),
     })),
   ];
 }
 
-type Facts = Omit<WarehouseRecord, 'selectable' | 'parcelId'>;
+type Facts = Omit<WarehouseRecord, 'selectable' | 'parcelId' | 'shipmentId'>;
 
 function retailRecord(retail: RetailFulfillmentDetail, parcel?: WarehouseItem): Facts {
   const { item, fulfillment, storage } = retail;

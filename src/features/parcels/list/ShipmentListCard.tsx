@@ -30,7 +30,8 @@ type Props = {
 /** One shipment in the list: what it is, what it costs, and what the customer can do now. */
 export function ShipmentListCard({ parcel, loading, country, busy, onDetails, onPay, onCancel, onRedeclare }: Props) {
   const text = useTexts(TEXTS);
-  const { consolidationNo: number, status } = parcel;
+  const { consolidationNo: number, status, isShippedElsewhere } = parcel;
+  const state = isShippedElsewhere ? text.elsewhere : text.states[status];
   const isSupplement = needsSupplement(parcel);
   const canPay = Boolean(selectedQuote(parcel)?.currency);
   const fee = useFee(parcel, loading);
@@ -39,7 +40,7 @@ export function ShipmentListCard({ parcel, loading, country, busy, onDetails, on
       <Pressable
         role="button"
         aria-label={`${text.open} ${number}`}
-        aria-valuetext={`${text.states[status]}, ${country}, ${text.fee} ${fee}`}
+        aria-valuetext={`${state}, ${country}, ${text.fee} ${fee}`}
         disabled={busy}
         onPress={onDetails}
         style={styles.details}
@@ -48,7 +49,7 @@ export function ShipmentListCard({ parcel, loading, country, busy, onDetails, on
           <Text selectable style={[s.strong, styles.number]}>
             {number}
           </Text>
-          <Text style={[s.strong, { color: TONES.get(status) ?? colors.ink }]}>{text.states[status]}</Text>
+          <Text style={[s.strong, { color: TONES.get(status) ?? colors.ink }]}>{state}</Text>
         </View>
         <Contents parcel={parcel} loading={loading} country={country} />
         <View style={s.divider} />
@@ -58,7 +59,7 @@ export function ShipmentListCard({ parcel, loading, country, busy, onDetails, on
       </Pressable>
       {(status === 'awaiting_payment' || isSupplement) && (
         <View style={styles.actions}>
-          {!isSupplement && onRedeclare && (
+          {!isSupplement && !isShippedElsewhere && onRedeclare && (
             <Action label={`${text.redeclareLabel} ${number}`} disabled={busy} onPress={onRedeclare}>
               {text.redeclare}
             </Action>
@@ -68,9 +69,11 @@ export function ShipmentListCard({ parcel, loading, country, busy, onDetails, on
               {text.cancel}
             </Action>
           )}
-          <Action label={`${text.payLabel} ${number}`} isMain disabled={busy || !canPay} onPress={onPay}>
-            {isSupplement ? text.payDifference : text.pay}
-          </Action>
+          {!isShippedElsewhere && (
+            <Action label={`${text.payLabel} ${number}`} isMain disabled={busy || !canPay} onPress={onPay}>
+              {isSupplement ? text.payDifference : text.pay}
+            </Action>
+          )}
         </View>
       )}
     </View>
@@ -208,6 +211,7 @@ const TEXTS = texts({
       exception: '异常',
     },
   ],
+  elsewhere: ['Items already in a paid shipment', '商品已在付款的运单中'],
   submitted: ['Submit Time', '提交时间'],
   item: ['item selected', '件商品'],
   items: ['items selected', '件商品'],

@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import type { Consolidation } from '@/core/contracts/shipping';
 import type { ShipmentDetails } from '@/features/parcels/list/shipmentDetails';
 import { ShipmentListCard } from '@/features/parcels/list/ShipmentListCard';
-import { freightPayment } from '@/features/parcels/parcelFacts';
+import { freightPayment, sharesItems } from '@/features/parcels/parcelFacts';
 import { useFastScroll } from '@/ui/hooks/useFastScroll';
 import { useSettled } from '@/ui/hooks/useSettled';
 import { openPage } from '@/ui/navigation/openPage';
@@ -11,13 +11,14 @@ import { openPage } from '@/ui/navigation/openPage';
 type Props = {
   shipment: Consolidation;
   details: ShipmentDetails;
+  unbooked?: Consolidation[];
   country: string;
   busy: boolean;
   onCancel?(shipment: Consolidation, isRedeclared: boolean): unknown;
 };
 
 /** Reads the price, the route and the pictures when the customer can see the row. */
-export function ShipmentRow({ shipment, details, country, busy, onCancel }: Props) {
+export function ShipmentRow({ shipment, details, unbooked, country, busy, onCancel }: Props) {
   const { id, status, version } = shipment;
   const isSettled = useSettled(id, { startsSettled: true, waits: useFastScroll() });
   useEffect(() => {
@@ -26,9 +27,10 @@ export function ShipmentRow({ shipment, details, country, busy, onCancel }: Prop
   const detailed = useStore(details.store, (known) => known.get(id));
   // the list can be newer
   const parcel = detailed ? { ...detailed.shipment, status, version } : shipment;
+  const isPaidElsewhere = status === 'awaiting_payment' && unbooked?.some((other) => sharesItems(parcel, other));
   return (
     <ShipmentListCard
-      parcel={parcel}
+      parcel={isPaidElsewhere ? { ...parcel, isShippedElsewhere: true } : parcel}
       loading={!detailed?.isComplete}
       country={country}
       busy={busy}

@@ -27,7 +27,7 @@ import { SearchInput } from '@/ui/SearchInput';
 
 type Repository = Pick<
   ShippingRepository,
-  'listConsolidations' | 'listAwaitingPayment' | 'withDetails' | 'getConsolidation' | 'cancelUnpaid'
+  'listConsolidations' | 'listAwaitingPayment' | 'listUnbooked' | 'withDetails' | 'getConsolidation' | 'cancelUnpaid'
 >;
 
 /** All international shipments of the customer, with what each of them needs next. */
@@ -44,7 +44,7 @@ export function WarehouseShipmentsScreen({ repository = mobileRepositories.shipp
   const [typed, setTyped] = useState<string>();
   const countries = new Map(countryOptions(language).map(({ code, name }) => [code, name]));
   const countryOf = ({ destinationCountry: code }: Consolidation) => countries.get(code) ?? code;
-  const { list, hasAny, details, reload } = useShipmentList(repository, { tab, typed: typed ?? '', countryOf });
+  const { list, hasAny, details, unbooked, reload } = useShipmentList(repository, { tab, typed: typed ?? '', countryOf });
   const { busy, run: cancel, notice } = useCancellation(repository, reload);
 
   return (
@@ -75,7 +75,14 @@ export function WarehouseShipmentsScreen({ repository = mobileRepositories.shipp
         of={list}
         keyOf={({ id }) => id}
         renderItem={(shipment) => (
-          <ShipmentRow shipment={shipment} details={details} country={countryOf(shipment)} busy={busy} onCancel={cancel} />
+          <ShipmentRow
+            shipment={shipment}
+            details={details}
+            unbooked={unbooked}
+            country={countryOf(shipment)}
+            busy={busy}
+            onCancel={cancel}
+          />
         )}
         look={LOOK}
         loading={text.loading}

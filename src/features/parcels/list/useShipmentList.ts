@@ -8,7 +8,7 @@ import { useFiltered } from '@/ui/hooks/useFiltered';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePagedList } from '@/ui/hooks/usePagedList';
 
-type Repository = Pick<ShippingRepository, 'listConsolidations' | 'listAwaitingPayment' | 'withDetails'>;
+type Repository = Pick<ShippingRepository, 'listConsolidations' | 'listAwaitingPayment' | 'listUnbooked' | 'withDetails'>;
 type Search = { tab: ShipmentTab; typed: string; countryOf(shipment: Consolidation): string };
 
 /** The shipments of a tab that match a search. Those to pay and the exceptions are asked for, because they can be old. */
@@ -17,6 +17,7 @@ export function useShipmentList(repository: Repository, { tab, typed, countryOf 
   const loadExceptions = (page: number) => repository.listConsolidations(page, 'exception');
   const exceptions = usePagedList(['shipments', 'exception'], loadExceptions, { keyOf, enabled: tab === 'exception' });
   const owed = useLoad(['shipments to pay'], () => repository.listAwaitingPayment());
+  const unbooked = useLoad(['unbooked shipments'], async () => (await repository.listUnbooked?.()) ?? []);
   const [details] = useState(() => createShipmentDetails(repository));
 
   const isSearching = typed.trim() !== '';
@@ -42,6 +43,8 @@ export function useShipmentList(repository: Repository, { tab, typed, countryOf 
     list: tab === 'toPay' ? { ...owed, data: found, failed: !!owed.error } : inPages,
     hasAny: all.data?.length !== 0,
     details,
+    /** Paid shipments whose items can also be in an older one that nobody has paid for. */
+    unbooked: unbooked.data,
     reload: () => Promise.all([pages.reload(), owed.reload()]),
   };
 }

@@ -1,5 +1,6 @@
 import type { AccountRepository, CustomerAddress } from '@/core/contracts/account';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
+import type { ShippingRepository } from '@/core/contracts/shipping';
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { boughtIn, boughtKey, referenceKey } from '@/core/rules/boughtParcels';
 import { type KnownGoods, shippingRule } from '@/core/rules/shippable';
@@ -25,6 +26,7 @@ type LoadedShipment = {
 type Sources = {
   warehouse: Pick<WarehouseRepository, 'list'>;
   account: Pick<AccountRepository, 'listAddresses'>;
+  shipping: Pick<ShippingRepository, 'listUnbooked'>;
   retail: Pick<
     RetailOrderRepository,
     'resolveShippingParcels' | 'listFulfillmentItems' | 'listUnreadableItems' | 'listRetailConsolidations'
@@ -33,23 +35,24 @@ type Sources = {
 
 /** Loads what can be shipped. With source "retail", `requested` has the ids of order items instead of parcels. */
 export async function loadShipment(
-  { warehouse, account, retail }: Sources,
+  { warehouse, account, retail, shipping }: Sources,
   source: ShipmentSource,
   requested: readonly string[],
 ): Promise<LoadedShipment> {
   // asked at the same time as the parcels, although not everybody has bought something
   const bought = loadBought(retail);
   bought.catch(() => {});
-  const [wanted, listed, addresses] = await Promise.all([
+  const [wanted, listed, addresses, unbooked] = await Promise.all([
     source === 'retail' && requested.length > 0 ? parcelsOf(retail, [...requested]) : requested,
     warehouse.list(),
     account.listAddresses(),
+    shipping.listUnbooked?.(),
   ]);
   const isWanted = new Set(wanted);
   const parcels = listed.filter(({ id, status }) => isWanted.has(id) || (source === 'parcel' && status === 'ready_to_pack'));
   // what the customer has just chosen comes first
   parcels.sort((one, other) => Number(isWanted.has(other.id)) - Number(isWanted.has(one.id)));
-  const goods = parcels.some((parcel) => boughtIn(parcel).length > 0) ? await bought : {};
+  const goods = { ...(parcels.some((parcel) => boughtIn(parcel).length > 0) && (await bought)), unbooked };
   const rows = shipmentRows(parcels, goods);
   const readyIds = rows.filter(({ id, selectable }) => selectable && isWanted.has(id)).map(({ id }) => id);
   return { parcels, rows, bought: goods, addresses, readyIds, isIncomplete: readyIds.length < isWanted.size };
@@ -70,7 +73,7 @@ async function loadBought(retail: Sources['retail']): Promise<BoughtGoods> {
 export function shipmentRows(parcels: WarehouseItem[], goods: BoughtGoods): WarehouseRecord[] {
   const { mayShipParcel } = shippingRule({ ...goods, parcels });
   const bought = new Map(goods.items?.map((item) => [boughtKey(item), item]));
-  return warehouseRecords(parcels, undefined, undefined).map((row) => {
+  return warehouseRecords(parcels, undefined, undefined, goods).map((row) => {
     const selectable = row.parcel !== undefined && mayShipParcel(row.parcel);
     const [reference, another] = row.parcel?.retailItemReferences ?? [];
     const retail = reference && !another ? bought.get(referenceKey(reference)) : undefined;

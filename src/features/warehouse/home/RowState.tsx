@@ -45,7 +45,9 @@ export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServ
   const openQuestion = () => openPage({ pathname: '/warehouse/[id]', params: { id: row.parcelId! } });
   const isStored = row.status === 'storage_active' || limitReached;
   const manage = isQuestion ? openQuestion : (onConfirmInbound ?? (isStored ? onStorage : (onServices ?? onDetails)));
-  const status = limitReached || (labels[row.status] ?? labels.other);
+  const { shipmentId } = row;
+  const openShipment = () => openPage({ pathname: '/parcels/[id]', params: { id: shipmentId! } });
+  const status = (shipmentId && labels.shipped) || limitReached || (labels[row.status] ?? labels.other);
   const label = isQuestion ? `${status} · ${states.WAITING}` : status;
   return (
     <Pressable
@@ -53,7 +55,7 @@ export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServ
       aria-label={`${copy.manage} ${row.title}`}
       aria-valuetext={label}
       disabled={disabled}
-      onPress={manage}
+      onPress={shipmentId ? openShipment : manage}
       style={styles.status}
     >
       <Text style={[sheet.text, styles.grow]}>{label}</Text>

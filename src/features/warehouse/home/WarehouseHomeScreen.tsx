@@ -47,7 +47,7 @@ export function WarehouseHomeScreen({
   const [sheet, setSheet] = useState<OpenSheet>();
   const [confirmed, setConfirmed] = useState<RetailFulfillmentDetail>();
   const [page] = useState(() => createWarehousePage(initialSelectedKeys));
-  const [loadGoods] = useState(() => createWarehouseLoader(repository, retailRepository));
+  const [loadGoods] = useState(() => createWarehouseLoader(repository, retailRepository, mobileRepositories.shipping));
   const [media] = useState(() => createRowMedia({ warehouse: repository, retail: retailRepository }));
   const isInView = useFocused();
   const clock = useClock(isInView, 60_000);

@@ -1,4 +1,5 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { itemStatesAt } from '@/core/rules/retailStates';
 import { backendNow } from '@/core/state/backendTime';
@@ -10,6 +11,7 @@ type Goods = {
   shipments: RetailConsolidation[];
   /** As in `KnownGoods`. */
   unreadable: string[];
+  unbooked: Consolidation[];
 };
 
 /** A list is undefined until it was loaded once. */
@@ -25,6 +27,7 @@ type WarehouseLists = Partial<Goods> & {
 type Warehouse = Pick<WarehouseRepository, 'list'>;
 type Bought = Pick<RetailOrderRepository, 'listFulfillmentItems' | 'listUnreadableItems'>;
 type Retail = Bought & Pick<RetailOrderRepository, 'listRetailConsolidations'>;
+type Shipping = Pick<ShippingRepository, 'listUnbooked'>;
 
 /** Everything that the customer has bought in the app. Both lists come from one answer. */
 export async function loadBoughtItems(retail: Bought): Promise<Pick<Goods, 'items' | 'unreadable'>> {
@@ -33,21 +36,23 @@ export async function loadBoughtItems(retail: Bought): Promise<Pick<Goods, 'item
 }
 
 /** Returns a function that loads the warehouse of one customer. It never throws, and keeps what it can't load again. */
-export function createWarehouseLoader(warehouse: Warehouse, retail: Retail) {
+export function createWarehouseLoader(warehouse: Warehouse, retail: Retail, shipping: Shipping = {}) {
   let known: Partial<Goods> = {};
   let revision = 0;
 
   return async (): Promise<WarehouseLists> => {
-    const [parcels, bought, shipments] = await Promise.allSettled([
+    const [parcels, bought, shipments, unbooked] = await Promise.allSettled([
       warehouse.list(),
       loadBoughtItems(retail),
       retail.listRetailConsolidations(),
+      shipping.listUnbooked?.() ?? [],
     ]);
     known = {
       ...known,
       ...valueOf(bought),
       parcels: valueOf(parcels) ?? known.parcels,
       shipments: valueOf(shipments) ?? known.shipments,
+      unbooked: valueOf(unbooked) ?? known.unbooked,
     };
     const isIncomplete = [parcels, bought, shipments].some(({ status }) => status === 'rejected');
     return { ...known, isIncomplete, revision: ++revision, loadedAt: backendNow() };
@@ -61,7 +66,7 @@ export function warehouseRows(lists: Partial<Goods>, confirmed?: RetailFulfillme
   const isNewer = ({ item, fulfillment }: RetailFulfillmentDetail) =>
     item.id === confirmed?.item.id && confirmed.fulfillment.version > fulfillment.version;
   const items = lists.items?.map((item) => (confirmed && isNewer(item) ? confirmed : item));
-  return warehouseRecords(lists.parcels ?? [], items, lists.shipments, lists.unreadable);
+  return warehouseRecords(lists.parcels ?? [], items, lists.shipments, lists);
 }
 
 const STAGES = new Map<string | undefined, readonly WarehouseRecord['status'][]>([

@@ -3,7 +3,9 @@ import type { WarehouseRecord } from '@/features/warehouse/records';
 import { storageDays, storageTimeLeft } from '@/features/warehouse/storageTime';
 
 /** Why a row can't be shipped yet. With any other status, it waits for the warehouse or is in a shipment. */
-export const rowStatusLabels = texts<Partial<Record<WarehouseRecord['status'], string>> & { other: string; review: string }>({
+export const rowStatusLabels = texts<
+  Partial<Record<WarehouseRecord['status'], string>> & Record<'shipped' | 'other' | 'review', string>
+>({
   procurement_pending: ['Order processing', '订单处理中'],
   procured: ['Purchased', '已采购'],
   to_warehouse: ['Domestic delivery', '国内运输'],
@@ -15,6 +17,7 @@ export const rowStatusLabels = texts<Partial<Record<WarehouseRecord['status'], s
   qc_issue: ['QC issue', '质检异常'],
   restricted_item: ['Restricted item', '受限商品'],
   storage_expiring: ['Storage expiring', '仓储即将到期'],
+  shipped: ['Already in a paid shipment', '已在付款的运单中'],
   other: ['Reserved or awaiting verification', '已加入运单或待核验'],
   /** Shown in addition to the status, until the warehouse knows which routes can carry it. */
   review: [

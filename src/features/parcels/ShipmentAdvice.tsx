@@ -1,0 +1,46 @@
+import { StyleSheet, Text } from 'react-native';
+import { mapInBatches } from '@/backend/client/pages';
+import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
+import { texts } from '@/core/rules/texts';
+import { sharesItems } from '@/features/parcels/parcelFacts';
+import { VelmoraButton, VelmoraCard } from '@/ui/brand/controls';
+import { velmoraColors as colors } from '@/ui/brand/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
+
+/** An unpaid shipment whose items are in a paid one. */
+export function ShippedAdvice({ other }: { other: Consolidation }) {
+  const text = useTexts(TEXTS);
+  const { id, consolidationNo } = other;
+  return (
+    <VelmoraCard>
+      <Text style={styles.text}>{text.shipped(consolidationNo)}</Text>
+      <VelmoraButton onPress={() => openPage({ pathname: '/parcels/[id]', params: { id } })}>{text.view}</VelmoraButton>
+    </VelmoraCard>
+  );
+}
+
+type Repository = Pick<ShippingRepository, 'listConsolidations' | 'getConsolidation' | 'listUnbooked'>;
+
+/** Finds the paid shipment with the items of an unpaid one. */
+export async function findShipped(repository: Repository, shipment: Consolidation): Promise<Consolidation | undefined> {
+  const hasThem = (other: Consolidation) => sharesItems(shipment, other);
+  const found = (await repository.listUnbooked?.())?.find(hasThem);
+  if (found || !shipment.isShippedElsewhere) return found;
+  const { items } = await repository.listConsolidations();
+  const paid = items.filter(({ status, retailParcel }) => !retailParcel && !UNPAID.includes(status));
+  return (await mapInBatches(paid, 6, (one) => repository.getConsolidation(one.id, { withContents: false }))).find(hasThem);
+}
+
+const UNPAID: readonly Consolidation['status'][] = ['quoted', 'awaiting_payment', 'cancelled'];
+
+const TEXTS = texts({
+  shipped: [
+    (number: string) =>
+      `The items are already in shipment ${number}, which you have paid. You have paid nothing for this one, and can cancel it.`,
+    (number) => `商品已在付款的运单 ${number} 中。此运单未扣款，可以取消。`,
+  ],
+  view: ['View paid shipment', '查看已付款运单'],
+});
+
+const styles = StyleSheet.create({ text: { fontSize: 14, lineHeight: 20, color: colors.ink } });
