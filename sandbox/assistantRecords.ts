@@ -97,11 +97,11 @@ function combining(ready: Parcel[], say: Say): string {
 
 function whereabouts(customerId: string, say: Say): string {
   const shipments = [
-    ...shipmentsOf(customerId).map(({ order: { shippingNo: number, status } }) => ({ number, status })),
+    ...shipmentsOf(customerId).map(({ order, isLost }) => ({ number: order.shippingNo, status: isLost ? 'LOST' : order.status })),
     ...shopShipmentsOf(customerId).map(({ consolidationNo: number, status }) => ({ number, status })),
   ];
   const rows = shipments
-    .filter(({ status }) => !['DELIVERED', 'COMPLETED', 'CANCELLED'].includes(status))
+    .filter(({ status }) => !['DELIVERED', 'COMPLETED', 'CANCELLED', 'LOST'].includes(status))
     .slice(0, 5)
     .map(({ number, status }) => `**${number}**${say(': ', '：')}${say(...stateOf(status))}`);
   const heading = say('Your shipments', '你的运单');

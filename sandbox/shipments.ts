@@ -104,6 +104,8 @@ function newShipment(customerId: string, parcels: Parcel[], body: Body) {
     trackingEvents: [] as { unifiedStatus: string; occurredAt: string }[],
     payment: null as Payment | null,
     supplement: null as Payment | null,
+    /** The carrier has given up the search. */
+    isLost: false,
   };
 }
 
@@ -183,7 +185,7 @@ function search(shipment: Shipment): void {
   });
   onDate(customerId, date, () => {
     if (order.status !== 'EXCEPTION') return;
-    setStatus(shipment, 'CANCELLED');
+    shipment.isLost = true;
     for (const parcel of shipment.parcels) parcel.onMove?.('DESTROYED');
     tell(customerId, insurance ? 'shipment lost' : 'shipment lostUncovered', { id, name, amount, freight });
     if (!insurance) return;

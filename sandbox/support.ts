@@ -78,9 +78,8 @@ function lookUp(customerId: string, number: string): Found | undefined {
   }
   const shipment = shipmentsOf(customerId).find(({ order }) => order.id === id);
   if (!shipment) return undefined;
-  const { order, parcels, rate, chosen, latestQuote, trackingEvents } = shipment;
+  const { order, parcels, rate, chosen, latestQuote, isLost } = shipment;
   const { status, currency } = order;
-  const isLost = status === 'CANCELLED' && trackingEvents.some(({ unifiedStatus }) => unifiedStatus === 'EXCEPTION');
   if (isLost && lossInsurance(shipment)) return { status: 'LOST', hasOnlyState: true };
   if (!isLost && status !== 'DELIVERED') return { status, hasOnlyState: true };
   const claimed = parcels.find(({ recordId }) => isLost || !recordId)?.contents[0];

@@ -188,6 +188,7 @@ test('the insurance pays for a lost shipment, and its freight is refunded', asyn
   const before = await balance('USD');
   await daysPass(14);
   expect((await balance('USD')) - before).toBe(insuredMinor + freightMinor);
-  const { freightSettlement } = await shipping.getConsolidation(exception);
+  const { status, freightSettlement } = await shipping.getConsolidation(exception);
+  expect(status).toBe('exception');
   expect(freightSettlement).toMatchObject({ refunded: (freightMinor / 100).toFixed(2), netCollected: '0.00' });
 });

@@ -14,7 +14,7 @@ import {
 } from '@/features/parcels/parcelFacts';
 import { useCancellation } from '@/features/parcels/list/useCancellation';
 import { DetailRow, FreightRouteCard, PackagingSummary, spokenRoute, StatusPill } from '@/features/parcels/parcelParts';
-import { findShipped, ShippedAdvice } from '@/features/parcels/ShipmentAdvice';
+import { ExceptionAdvice, findShipped, ShippedAdvice } from '@/features/parcels/ShipmentAdvice';
 import { shipmentRejectionReason } from '@/features/shipment/rules/failures';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
@@ -101,6 +101,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
         </View>
         <StatusPill status={status} label={stage && warehouseProgress(stage)} />
       </View>
+      {status === 'exception' && <ExceptionAdvice />}
       {other && <ShippedAdvice other={other} />}
       <VelmoraCard title="Shipment overview">
         {stage && <DetailRow label="Warehouse progress" value={warehouseProgress(stage)} />}

@@ -2,11 +2,25 @@ import { StyleSheet, Text } from 'react-native';
 import { mapInBatches } from '@/backend/client/pages';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { texts } from '@/core/rules/texts';
+import { openSupport } from '@/features/help/helpParts';
 import { sharesItems } from '@/features/parcels/parcelFacts';
 import { VelmoraButton, VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+
+/** The carrier has a problem with the shipment, or has lost it. */
+export function ExceptionAdvice() {
+  const text = useTexts(TEXTS);
+  return (
+    <VelmoraCard>
+      <Text style={styles.text}>{text.exception}</Text>
+      <VelmoraButton secondary onPress={openSupport}>
+        {text.support}
+      </VelmoraButton>
+    </VelmoraCard>
+  );
+}
 
 /** An unpaid shipment whose items are in a paid one. */
 export function ShippedAdvice({ other }: { other: Consolidation }) {
@@ -35,6 +49,11 @@ export async function findShipped(repository: Repository, shipment: Consolidatio
 const UNPAID: readonly Consolidation['status'][] = ['quoted', 'awaiting_payment', 'cancelled'];
 
 const TEXTS = texts({
+  exception: [
+    'There is a problem with this shipment. Your messages say what happens next.',
+    '此运单出现异常，后续处理请查看消息。',
+  ],
+  support: ['Contact support', '联系客服'],
   shipped: [
     (number: string) =>
       `The items are already in shipment ${number}, which you have paid. You have paid nothing for this one, and can cancel it.`,
