@@ -73,6 +73,13 @@ test.each<Case>([
     [boughtItem({ status: 'returned' })],
     [{ key: 'parcel:9', selectable: false, title: 'Box' }],
   ],
+  [
+    'disappears with its parcel when it was sold out and refunded',
+    '',
+    [containing({ status: 'qc_pending', receivedAt: '' })],
+    [boughtItem({ status: 'wallet_refunded' })],
+    [],
+  ],
   ['is shown as a normal parcel if it is from a link', '', [containing()], [], [{ key: 'parcel:9', selectable: true }]],
   [
     'keeps its name and price after it was destroyed',

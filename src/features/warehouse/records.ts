@@ -64,14 +64,18 @@ export function warehouseRecords(
   });
 
   const shownKeys = new Set(shown.map(boughtKey));
-  const isShownAsItems = (parcel: WarehouseItem) => {
+  const refunded = new Set(bought.filter(({ fulfillment }) => fulfillment.status === 'wallet_refunded').map(boughtKey));
+  /** Its items are shown instead, or are in a shipment, or were refunded before they could arrive. */
+  const isCovered = (parcel: WarehouseItem) => {
     const contents = boughtIn(parcel);
-    const isShown = (reference: RetailItemReference) =>
-      shownKeys.has(referenceKey(reference)) || inShipment.has(reference.orderItemId);
-    return contents.length > 0 && contents.every(isShown);
+    const isDone = (reference: RetailItemReference) =>
+      shownKeys.has(referenceKey(reference)) ||
+      inShipment.has(reference.orderItemId) ||
+      (refunded.has(referenceKey(reference)) && !hasArrived(parcel));
+    return contents.length > 0 && contents.every(isDone);
   };
   const shownParcels = parcels.filter(
-    (parcel) => (parcel.status !== 'removed' || parcel.disposition?.kind === 'destroyed') && !isShownAsItems(parcel),
+    (parcel) => (parcel.status !== 'removed' || parcel.disposition?.kind === 'destroyed') && !isCovered(parcel),
   );
 
   // the first item of a parcel must win, so it is set last

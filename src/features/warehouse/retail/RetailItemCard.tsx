@@ -24,6 +24,8 @@ type Props = {
   selectionDisabled: boolean;
   /** What a return means. */
   returnNote?: string;
+  /** What was refunded without a return. */
+  refundNote?: string;
   onAction: (action: ItemAction | 'choose') => void;
   onToggle: () => void;
 };
@@ -78,6 +80,7 @@ export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
         </Note>
       )}
 
+      {props.refundNote && <Note icon="account-balance-wallet">{props.refundNote}</Note>}
       {props.returnNote && <Note icon="undo">{props.returnNote}</Note>}
       <Actions detail={detail} busy={busy} onAction={onAction} />
       {props.mayShip && <ShipmentChoice {...props} />}
