@@ -4,6 +4,9 @@ import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { WarehouseItemDetail } from '@/features/warehouse/detail/WarehouseItemDetail';
 import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
 import { WarehousePackageEstimateSheet } from '@/features/warehouse/estimate/WarehousePackageEstimateSheet';
+import { endStorageOf } from '@/features/warehouse/retail/itemCommands';
+import { shippingPage } from '@/features/warehouse/selection';
+import { openPage } from '@/ui/navigation/openPage';
 import type { WarehousePage } from '@/features/warehouse/home/warehousePage';
 import { WarehouseShippingGuide } from '@/features/warehouse/home/WarehouseShippingGuide';
 import { loadNote, type RowMedia } from '@/features/warehouse/media';
@@ -66,12 +69,18 @@ export function OpenSheets({ sheet, nowIso, media, page, repository, retailRepos
   if (sheet.name === 'note')
     return <WarehouseNoteSheet row={row} loadNote={() => loadNote(row, retailRepository)} onClose={onClose} />;
   const loadStorage = async () => (await retailRepository.getFulfillmentItem(row.id)).storage;
+  const endStorage = async () => {
+    await endStorageOf(retailRepository, row.id);
+    onClose();
+    openPage(shippingPage('retail', [row.id]));
+  };
   return (
     <WarehouseStorageSheet
       row={row}
       nowIso={nowIso}
       loadStorage={row.kind === 'retail' ? loadStorage : undefined}
       quantitySelected={selectedKeys.has(sheet.row.key)}
+      endStorage={row.retail?.allowedActions.includes('end_storage') ? endStorage : undefined}
       onClose={onClose}
     />
   );

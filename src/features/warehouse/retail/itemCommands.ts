@@ -28,3 +28,10 @@ export const ITEM_COMMANDS = {
     isDone: ({ fulfillment }) => fulfillment.status === 'completed',
   },
 } satisfies Record<string, ItemCommand>;
+
+/** Ends the paid storage of an item. When an earlier answer was lost, it has ended already. */
+export async function endStorageOf(retail: RetailOrderRepository, orderItemId: string): Promise<void> {
+  const { send, isDone } = ITEM_COMMANDS.end_storage;
+  const now = await retail.getFulfillmentItem(orderItemId);
+  if (!isDone(now)) await send(retail, { orderItemId, expectedVersion: now.fulfillment.version });
+}

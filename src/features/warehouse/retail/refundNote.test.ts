@@ -2,10 +2,11 @@ import type { RetailItemReturn, RetailOrder } from '@/core/contracts/retail';
 import { refundNote } from '@/features/warehouse/retail/refundNote';
 import { retailItem } from '@/features/warehouse/retail/samples';
 
-const refunded = (id: string, goodsRefundAmountMinor?: number) =>
-  retailItem(id, 'wallet_refunded', {
-    itemReturn: goodsRefundAmountMinor ? ({ goodsRefundAmountMinor } as RetailItemReturn) : null,
-  });
+const refunded = (id: string, goodsRefundAmountMinor?: number) => {
+  const itemReturn = goodsRefundAmountMinor ? ({ goodsRefundAmountMinor } as RetailItemReturn) : null;
+  const item = retailItem(id, 'wallet_refunded', { itemReturn });
+  return { ...item, fulfillment: { ...item.fulfillment, orderId: 'order-1' } };
+};
 const order = { id: 'order-1', refundedTotalMinor: 11435, currency: 'USD' } as RetailOrder;
 
 test.each([

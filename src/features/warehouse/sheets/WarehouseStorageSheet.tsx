@@ -7,9 +7,10 @@ import { Busy, Failure, SheetBody, sheet } from '@/features/warehouse/sheets/she
 import { percentText } from '@/features/warehouse/sheets/percent';
 import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
 import { daysOverdue, storagePaidUntil, storageTimeLabel } from '@/features/warehouse/storageTime';
+import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage } from '@/ui/hooks/useTexts';
-import { ShipmentFact } from '@/ui/shipment/controls';
+import { ShipmentButton, ShipmentFact } from '@/ui/shipment/controls';
 import { warehouseMoney } from '@/ui/warehouse/money';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
@@ -20,11 +21,13 @@ type Props = {
   /** Loads the current fees. Undefined for a parcel, which has none. */
   loadStorage?(): Promise<RetailDailyStorage | undefined>;
   quantitySelected?: boolean;
+  /** Ends the paid storage of an item and opens its shipment. Missing when there is none. */
+  endStorage?(): Promise<void>;
   onClose(): void;
 };
 
 /** The storage time and its costs. The backend calculates the fees. */
-export function WarehouseStorageSheet({ row, nowIso, loadStorage, quantitySelected = true, onClose }: Props) {
+export function WarehouseStorageSheet({ row, nowIso, loadStorage, quantitySelected = true, endStorage, onClose }: Props) {
   const language = useLanguage();
   const text = storageTexts[language];
   // in an object, because `undefined` is a valid answer and not missing data
@@ -33,8 +36,23 @@ export function WarehouseStorageSheet({ row, nowIso, loadStorage, quantitySelect
   const { loading } = refreshed;
   const failed = !loading && Boolean(refreshed.error);
   const storage = refreshed.data ? refreshed.data.storage : row.retail?.storage;
+  const ending = useCommand(async () => endStorage?.());
+  const close = () => {
+    if (!ending.busy) onClose();
+  };
+  const footer = endStorage && (
+    <View style={styles.footer}>
+      {ending.failure && <Failure message={text.notEnded} onRetry={ending.failure.retry} />}
+      <ShipmentButton disabled={ending.busy} onPress={() => void ending.run()}>
+        {text.endStorage}
+      </ShipmentButton>
+      <ShipmentButton secondary disabled={ending.busy} onPress={close}>
+        {text.done}
+      </ShipmentButton>
+    </View>
+  );
   return (
-    <WarehouseDetailSheet title={text.title} actionLabel={text.done} closeLabel={text.close} onClose={onClose}>
+    <WarehouseDetailSheet title={text.title} actionLabel={text.done} closeLabel={text.close} footer={footer} onClose={close}>
       <SheetBody testID="warehouse-storage-details">
         {loading && <Busy label={text.refreshing} />}
         {failed && <Failure message={text.failed} retryLabel={text.retryFees} onRetry={refreshed.retry} />}
@@ -133,5 +151,6 @@ function Fee({ row, storage, isCurrent }: Parts & { isCurrent: boolean }) {
 
 const styles = StyleSheet.create({
   overdue: { color: warehouseColors.overdue },
+  footer: { gap: 8 },
   fee: { paddingTop: 12, gap: 8, borderTopWidth: 1, borderTopColor: warehouseColors.border },
 });

@@ -157,6 +157,20 @@ describe('storage', () => {
     expect(screen.getByText(/^12 Jun 2026/)).toBeOnTheScreen();
   });
 
+  test('ends after one press, and stays open until then', async () => {
+    let finish = () => {};
+    const endStorage = jest.fn(() => new Promise<void>((resolve) => (finish = resolve)));
+    const onClose = jest.fn();
+    await open({ endStorage, onClose });
+    await press('End storage and ship');
+    await press('End storage and ship');
+    await press('Done');
+    expect([endStorage.mock.calls.length, onClose.mock.calls.length]).toEqual([1, 0]);
+    await act(async () => finish());
+    await press('Done');
+    expect(onClose).toHaveBeenCalledTimes(1);
+  });
+
   test('loads no fees for a parcel', async () => {
     await open({ row: { key: 'b' } });
     expect(screen.getByText('Storage deadline unavailable')).toBeOnTheScreen();

@@ -8,6 +8,12 @@ export const storageTexts = texts({
   failed: ['Storage fees could not be refreshed. Try again.', '费用刷新失败，请重试。'],
   retryFees: ['Retry storage fees', '重试仓储费用'],
 
+  endStorage: ['End storage and ship', '结束存仓并寄出'],
+  notEnded: [
+    'Could not end the storage. Your item is safe in the warehouse. Please try again.',
+    '结束存仓失败，商品仍安全存放在仓库，请重试。',
+  ],
+
   destroyed: ['Destroyed', '已销毁'],
   limitReached: ['Storage limit reached', '已达到存放上限'],
   noDeadline: ['Storage deadline unavailable', '暂无仓储截止时间'],
