@@ -72,7 +72,8 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
     if (!address || !quote) throw new Error('SHIPMENT_INCOMPLETE');
     const [checked, addresses] = await both(
       warehouse.prepareSelection(parcels.map(({ id, version }) => ({ id, expectedVersion: version }))),
-      account.listAddresses(),
+      // without an answer, the address that the customer sees counts
+      account.listAddresses().catch(() => state.addresses),
     );
     if (!isSame()) return undefined;
     if (!isUnchanged(parcels, checked)) throw new Error('INVENTORY_CHANGED');

@@ -115,6 +115,15 @@ test('from the selected parcels to the payment', async () => {
   expect(went).toEqual(['pay s1']);
 });
 
+test('a shipment can be created while the address book can’t be read', async () => {
+  const checkout = await open();
+  await chooseEverything(checkout);
+  checkout.page.sources.account.listAddresses = () => Promise.reject(lost);
+  await checkout.page.next();
+  expect(checkout.state()).toMatchObject({ step: 4, message: undefined });
+  expect(checkout.sent).toMatchObject([{ destinationAddress: { recipient: 'Mara Lind' } }]);
+});
+
 test.each([
   ['was applied', 'c1', undefined],
   ['was not applied', null, expect.any(String)],
