@@ -58,9 +58,12 @@ export const shippingPage = (source: WarehouseRecord['kind'], ids: string[]) =>
 /** The page where the customer can store, return or ship a bought item, and confirm its receipt. It shows this item first. */
 export const managePage = (item: string) => ({ pathname: '/warehouse/manage', params: { item } }) as const;
 
+/** The backend checks a route for at most this many parcels, so no route could be chosen for more. */
+export const MOST_PARCELS = 100;
+
 const ROW_ID = /^[a-zA-Z0-9_-]{1,128}$/;
 /** The shipment page accepts at most this many. */
-export const MAX_SHIPPED = 1000;
+const MAX_SHIPPED = 1000;
 
 /** Reads the ids in the `items` parameter of a path. Anyone can write a path, so an invalid list counts as empty. */
 export function parseWarehouseSelection(items: string | string[] | undefined): string[] {

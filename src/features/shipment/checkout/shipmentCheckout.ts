@@ -27,9 +27,7 @@ import { NO_WISHES } from '@/features/shipment/rules/choice';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
 import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
 import { createRowMedia } from '@/features/warehouse/media';
-
-/** The backend checks a route for at most this many parcels, so no route could be chosen for more. */
-const MOST_PARCELS = 100;
+import { MOST_PARCELS } from '@/features/warehouse/selection';
 
 const UNDER_REVIEW = 'WAREHOUSE_LOGISTICS_REVIEW_REQUIRED';
 

@@ -99,8 +99,8 @@ const TEXTS = texts({
     '暂时无法核验商品，已保留你的选择，请重试。',
   ],
   tooMany: [
-    'A shipment can contain up to 1,000 items. Deselect some and ship them separately.',
-    '一个运单最多包含 1,000 件商品，请取消部分选择并分批发货。',
+    'A shipment can contain up to 100 parcels. Deselect some and ship them separately.',
+    '一个运单最多包含 100 个包裹，请取消部分选择并分批发货。',
   ],
   confirmed: ['Intake confirmed. Select the item to submit a parcel.', '已确认入库，可以勾选商品提交包裹。'],
   mediaMissing: [

@@ -141,7 +141,7 @@ describe('the selection of the page', () => {
   });
 
   test('does not open a shipment that is too large for its page', async () => {
-    const rows = Array.from({ length: 1001 }, (_, index) => ({ ...cap, key: `retail:${index}` }));
+    const rows = Array.from({ length: 101 }, (_, index) => ({ ...cap, key: `retail:${index}` }));
     const page = createWarehousePage(rows.map(({ key }) => key));
     page.setRows(rows);
     const check = jest.fn();

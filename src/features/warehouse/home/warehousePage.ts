@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
 import { refusalOf } from '@/features/warehouse/home/checkSelection';
 import type { WarehouseRecord } from '@/features/warehouse/records';
-import { MAX_SHIPPED, type Refusal, selectedWarehouseRecords, toggleAll, toggleRow } from '@/features/warehouse/selection';
+import { MOST_PARCELS, type Refusal, selectedWarehouseRecords, toggleAll, toggleRow } from '@/features/warehouse/selection';
 
 /** The message below the list. */
 type WarehouseNotice = Refusal | ReturnType<typeof refusalOf> | 'tooMany' | 'confirmed' | 'mediaMissing';
@@ -59,7 +59,8 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
       const { rows, selectedKeys: keys, isShipping } = store.getState();
       const selected = selectedWarehouseRecords(rows, keys);
       if (isShipping || selected.length === 0) return;
-      if (selected.length > MAX_SHIPPED) return show({ notice: 'tooMany' });
+      const parcels = new Set(selected.map(({ key, parcelId = key }) => parcelId));
+      if (parcels.size > MOST_PARCELS) return show({ notice: 'tooMany' });
       const ticket = latest.begin();
       show({ isShipping: true, notice: undefined });
       try {
