@@ -14,25 +14,24 @@ export type Renderer = ReturnType<typeof createRenderer>;
 export function createRenderer(clock: Clock, { guard, report }: Engine, layOut: LayOut) {
   let views: View[] = [];
   let frames: Map<number, Frame> | undefined;
-  let known = new Map<number, Frame>();
+  /** Where each view was when the app heard of it last, by its component. */
+  const known = new WeakMap<object, Frame>();
   let dispatch: Dispatch = () => {};
   let priority = DEFAULT;
 
   /** Calculated when somebody asks, because the app can change several times in a moment. */
-  const placeOf = ({ tag }: View) => (frames ??= layOut(views)).get(tag) ?? known.get(tag);
+  const placeOf = ({ tag, component }: View) => (frames ??= layOut(views)).get(tag) ?? known.get(component);
 
   const emit = (view: View, event: string, details: object = {}) =>
     guard(() => dispatch(view.component, event, { target: view.tag, ...details }));
 
   /** Tells the app which views have appeared or moved. */
   function tellChanges(): void {
-    const before = known;
-    known = new Map(before);
     for (const view of views.flatMap(allIn)) {
       const place = placeOf(view);
       if (!place) continue;
-      known.set(view.tag, place);
-      const old = before.get(view.tag);
+      const old = known.get(view.component);
+      known.set(view.component, place);
       const { x, y, width, height } = place;
       const hasMoved = !old || old.x !== x || old.y !== y || old.width !== width || old.height !== height;
       if (hasMoved && view.props.onLayout) emit(view, 'topLayout', { layout: { x, y, width, height } });
@@ -63,7 +62,7 @@ export function createRenderer(clock: Clock, { guard, report }: Engine, layOut: 
     },
     /** React Native calls these. */
     native: {
-      createNode: (tag: number, name: string, _surface: number, props: object, component: unknown): View => ({
+      createNode: (tag: number, name: string, _surface: number, props: object, component: object): View => ({
         tag,
         name,
         props: { ...props },

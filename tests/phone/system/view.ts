@@ -5,7 +5,7 @@ export interface View {
   props: Record<string, unknown>;
   children: View[];
   /** With this, React finds the component. */
-  component: unknown;
+  component: object;
 }
 
 /** A page hides those that were opened before it, and a tab the other tabs. */
