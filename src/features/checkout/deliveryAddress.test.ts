@@ -1,6 +1,7 @@
 import type { CustomerAddress } from '@/core/contracts/account';
 import { createMemoryStorage } from '@/core/state/storage';
 import { rememberDeleted } from '@/features/addresses/addressBook';
+import { checkoutAddress } from '@/features/addresses/writtenAddress';
 import { createDeliveryAddress } from '@/features/checkout/deliveryAddress';
 
 const saved = (id: string, fields: Partial<CustomerAddress> = {}): CustomerAddress => ({
@@ -92,6 +93,13 @@ test('an order goes to another address only when the customer has deleted the ch
   rememberDeleted(home);
   await load([]);
   expect(state()).toMatchObject({ address: { recipient: '' }, selected: undefined });
+});
+
+test('goods that may be ordered already go to the same address as before, also after a restart', async () => {
+  const sentTo = checkoutAddress(work);
+  const delivery = createDeliveryAddress(createMemoryStorage(), 'ann', () => sentTo);
+  await delivery.load(async () => [home, work]);
+  expect(delivery.store.getState().selected).toBe(work);
 });
 
 test('a late address book doesn’t replace the one that the customer has just changed', async () => {

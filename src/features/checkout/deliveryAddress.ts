@@ -3,9 +3,11 @@ import { createLatest } from '@/core/async/latest';
 import { createQueue } from '@/core/async/queue';
 import type { CustomerAddress } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
+import { sameAddress } from '@/core/rules/checkoutLines';
 import { fieldsOf, isOptional, isText } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { isActive, wasDeletedHere } from '@/features/addresses/addressBook';
+import { orderAddress } from '@/features/addresses/checkoutAddress';
 import { addressCountryCode } from '@/features/addresses/countries';
 import { regionIn } from '@/features/addresses/provinces';
 import { checkoutAddress } from '@/features/addresses/writtenAddress';
@@ -34,8 +36,15 @@ export type Delivery = {
 
 export type DeliveryAddress = ReturnType<typeof createDeliveryAddress>;
 
-/** The delivery address of the checkout: a saved address, or what the customer types, which the phone stores. */
-export function createDeliveryAddress(storage: KeyValueStorage, customerId: string) {
+/**
+ * The delivery address of the checkout: a saved address, or what the customer types, which the phone stores. `lastSentTo` is the
+ * address of an order for these goods that may exist. With another address, they would be ordered twice.
+ */
+export function createDeliveryAddress(
+  storage: KeyValueStorage,
+  customerId: string,
+  lastSentTo: () => CheckoutAddress | null = () => null,
+) {
   const key: StoredKey = `velmora.checkout-address.${encodeURIComponent(customerId)}`;
   const store = createStore<Delivery>()(() => ({
     address: EMPTY_CHECKOUT_ADDRESS,
@@ -94,7 +103,11 @@ export function createDeliveryAddress(storage: KeyValueStorage, customerId: stri
     else if (current) choose(current);
     else if (selected && !wasDeletedHere(selected)) fill(address, undefined, true);
     else {
-      const usual = addresses.find(({ defaultAddress }) => defaultAddress) ?? addresses[0];
+      const sentTo = lastSentTo();
+      const usual =
+        addresses.find((saved) => sentTo && sameAddress(orderAddress(checkoutAddress(saved), saved), sentTo)) ??
+        addresses.find(({ defaultAddress }) => defaultAddress) ??
+        addresses[0];
       if (usual) choose(usual);
       else fill(EMPTY_CHECKOUT_ADDRESS, undefined, false);
     }

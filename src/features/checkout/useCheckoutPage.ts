@@ -3,6 +3,8 @@ import { useStore } from 'zustand';
 import { mobileCloudCart } from '@/backend/app/cart';
 import type { AccountRepository } from '@/core/contracts/account';
 import type { Agreement, ContentRepository } from '@/core/contracts/content';
+import { checkoutLineKey } from '@/core/rules/checkoutLines';
+import { sentBy } from '@/core/rules/checkoutOrder';
 import type { CartStore } from '@/core/state/cart';
 import type { CheckoutStore } from '@/core/state/checkoutDraft';
 import type { CheckoutService } from '@/core/state/checkoutService';
@@ -41,7 +43,13 @@ export type Checkout = ReturnType<typeof useCheckoutPage>;
 export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { customerId: string }) {
   const { checkoutStore, sessionStore, accountRepository, editsStorage } = sources;
   const addressBook = isAddressBook(accountRepository) ? accountRepository : undefined;
-  const [delivery] = useState(() => createDeliveryAddress(editsStorage, customerId));
+  const lastSentTo = () => {
+    const last = sentBy(customerId, checkoutStore.getState()).at(-1)?.request;
+    const selected = sources.cartStore.getState().lines.filter((line) => line.selected);
+    const keys = selected.map(checkoutLineKey);
+    return last?.lines.every((line) => keys.includes(checkoutLineKey(line))) ? last.address : null;
+  };
+  const [delivery] = useState(() => createDeliveryAddress(editsStorage, customerId, lastSentTo));
   const leave = useLeave();
   const refreshCart = async () => mobileCloudCart?.refresh();
   const [page] = useState(() =>
