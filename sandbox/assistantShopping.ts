@@ -133,7 +133,7 @@ function limitIn(question: string, usual: string) {
 }
 
 const priceIn = ({ priceMinor }: Good, currency: string) =>
-  decimal(retailPrice(priceMinor / 100, 'USD', quoteIn(currency, pricing)).priceMinor);
+  decimal(retailPrice(priceMinor / 100, 'USD', quoteIn(currency, pricing())).priceMinor);
 
 function suggestion(good: Good, currency: string, inChinese: boolean): AiSuggestedProduct {
   const { id, title, titleZh, imageUrl, shopName } = good;

@@ -1,12 +1,12 @@
 // The products of the shop. Prices are those of the marketplaces: the shop adds its markup.
-import { DEFAULT_RETAIL_PRICING } from '@/core/rules/retailPricing';
+import { DEFAULT_RETAIL_PRICING, type RetailPricing } from '@/core/rules/retailPricing';
 
 import { CATEGORIES, namesOf } from './categories';
 import { type Listing, LISTINGS } from './listings';
 import { optionsOf } from './options';
 import { pictureOf } from './drawings';
 import { isChinese } from './languages';
-import { inDays } from './calendar';
+import { daysPassed, inDays } from './calendar';
 import { shopOf } from './shopfronts';
 import { keep, scenario } from './state';
 import { refuse } from './wire';
@@ -50,11 +50,17 @@ export function pictureLike(title: string): string {
   return (words.length > 0 && goods().find(isNamed)?.imageUrl) || BOX;
 }
 
-export const pricing = DEFAULT_RETAIL_PRICING;
+/** What one dollar is worth in yuan. It changes every day, but the first day is always the same. */
+const YUAN = [7, 7.06, 6.98, 7.11];
+
+export const pricing = (): RetailPricing => ({
+  ...DEFAULT_RETAIL_PRICING,
+  unitsPerEur: new Map([...DEFAULT_RETAIL_PRICING.unitsPerEur, ['CNY', YUAN[daysPassed() % YUAN.length]!]]),
+});
 
 /** The value of an amount in US dollars, in which freight is paid. */
 export function inDollars(minor: number, currency: string): number {
-  const rateOf = (code: string) => pricing.unitsPerEur.get(code) ?? 1;
+  const rateOf = (code: string) => pricing().unitsPerEur.get(code) ?? 1;
   return Math.round((minor / rateOf(currency)) * rateOf('USD'));
 }
 

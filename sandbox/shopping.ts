@@ -6,7 +6,7 @@ import { findPurchase, openPurchasePayment, place as placePurchase } from './dom
 import { type Payment, payFromWallet } from './domains/payments';
 import { pack, payParcel } from './domains/retailConsolidations';
 import { itemsOf, sendBack } from './domains/retailItems';
-import { openOrderPayment, place, type PlacedOrder } from './domains/retailOrders';
+import { cancel, openOrderPayment, place, type PlacedOrder } from './domains/retailOrders';
 import { pictureOf } from './drawings';
 import { minor } from './freight';
 import { goodOf } from './goods';
@@ -40,6 +40,13 @@ export const order = (customerId: string, ...slugs: string[]): PlacedOrder =>
     customerId,
     [...new Set(slugs)].map((slug) => line(slug, slugs.filter((other) => other === slug).length)),
   );
+
+/** A cancelled order without a total, which the app can't read. Then it can't learn from the list whether an order exists. */
+export function orderWithoutTotal(customerId: string): void {
+  const placed = order(customerId, 'minimal-wall-clock');
+  cancel(placed, '');
+  Object.assign(placed.order, { payableTotal: null });
+}
 
 export const buy = (customerId: string, ...slugs: string[]): PlacedOrder => payFor(order(customerId, ...slugs));
 

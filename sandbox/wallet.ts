@@ -1,5 +1,5 @@
 // The customers' balances. Every domain uses `book` to change them.
-import { daysAgo, now } from './calendar';
+import { daysAgo, inDays, now } from './calendar';
 import { keepForEach, nextId, scenario } from './state';
 import { decimal } from './wire';
 
@@ -18,9 +18,16 @@ const INITIAL_BALANCES: [currency: string, minor: number][] = [
   ['CNY', 350_000],
 ];
 
+/** Some fees are smaller than a cent. Since this one, the balance has four decimals. */
+const firstFee = () => ({
+  ...entry({ businessType: 'SERVICE_FEE', businessReference: 'SF1', amountMinor: -1, currency: 'USD' }, 50_000),
+  amount: '0.0042',
+  postedAt: inDays(-100),
+});
+
 const walletOf = keepForEach((customerId) => ({
   balances: new Map(customerId === '1' ? INITIAL_BALANCES : []),
-  entries: [] as ReturnType<typeof entry>[],
+  entries: customerId === '1' ? [firstFee()] : [],
 }));
 
 export const balanceOf = (customerId: string, currency: string) => walletOf(customerId).balances.get(currency) ?? 0;
@@ -44,9 +51,11 @@ const entry = ({ amountMinor, ...what }: Booking, balanceMinor: number) => ({
   ...what,
   direction: amountMinor < 0 ? 'DEBIT' : 'CREDIT',
   amount: decimal(Math.abs(amountMinor)),
-  balanceAfter: decimal(balanceMinor),
+  balanceAfter: exactBalance(balanceMinor),
   postedAt: now(),
 });
+
+export const exactBalance = (minor: number) => (minor > 0 ? `${decimal(minor)}58` : decimal(minor));
 
 const USUAL: [businessType: string, number: string, amountMinor: number][] = [
   ['WALLET_RECHARGE', 'WR', 20_000],

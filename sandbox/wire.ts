@@ -37,6 +37,15 @@ export function page(list: readonly unknown[], query: URLSearchParams): Answer {
   return json({ code: 200, msg: 'success', rows: list.slice((number - 1) * size, number * size), total: list.length });
 }
 
+/**
+ * Real backends send a record now and then that the app can't read. This adds one to a list: a copy of the first record with
+ * these changes. The app must show all others.
+ */
+export function withBadRecord(list: readonly object[], changes: object): object[] {
+  const [first, ...others] = list;
+  return first ? [first, { ...first, ...changes }, ...others] : [];
+}
+
 /** A whole list. These services have null in place of an empty one. */
 export const listOrNull = <T>(list: readonly T[]) => (list.length > 0 ? list : null);
 

@@ -33,7 +33,7 @@ test('a search can be filtered by category, channel and marketplace, and sorted'
   const sections = found.items.map(({ primaryCategory }) => categoryAncestors(categories, primaryCategory!.id)[1]);
   expect(new Set(sections)).toEqual(new Set([shoes]));
   expect(await find({ categoryId: shoes.id, includeDescendants: false })).toMatchObject({ total: 0 });
-  expect(await find({ categorySlug: 'shoes', search: 'canvas sneakers' })).toMatchObject({ total: 2 });
+  expect((await find({ categorySlug: 'shoes', search: 'canvas sneakers' })).items).toHaveLength(2);
 
   const [byChannel, byMarketplace] = [await find({ channels: ['weidian'] }), await find({ platforms: ['WEIDIAN'] })];
   expect(byChannel.total).toBeGreaterThan(0);

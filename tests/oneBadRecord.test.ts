@@ -9,8 +9,9 @@ const signIn = createBackend();
 /** Connects twice: to the backend as it is, and with one entry more in each list, which nobody can read. */
 async function open() {
   const { url: baseUrl, token, steering } = await signIn();
-  for (const scene of ['orders', 'purchases', 'returns', 'warehouse', 'shipments', 'me', 'wallet'])
-    await steering.seed(scene, { customerId: '1' });
+  const fill = async (...scenes: string[]) => {
+    for (const scene of scenes) await steering.seed(scene, { customerId: '1' });
+  };
   const connect = (fetchImpl: typeof fetch) => {
     const options = { baseUrl, getToken: () => token, fetchImpl };
     const home = createAccountHomeRepository(createHttpClient(options));
@@ -20,7 +21,7 @@ async function open() {
     const response = await fetch(...request);
     return new Response(JSON.stringify(spoiled(await response.json())), response);
   }) as typeof fetch;
-  return { good: connect(fetch), bad: connect(withBadEntry) };
+  return { fill, good: connect(fetch), bad: connect(withBadEntry) };
 }
 
 /** It has no id and no price, and a number in place of an amount. */
@@ -66,7 +67,13 @@ const strict: Record<string, (backend: Backend) => Promise<unknown>> = {
 };
 
 test('one entry that can’t be read takes no other away, but refuses a list that decides something', async () => {
-  const { good, bad } = await open();
+  const { fill, good, bad } = await open();
+  await fill('warehouse', 'shipments', 'me');
+  for (const [name, read] of Object.entries(strict)) {
+    await read(good);
+    expect([name, await read(bad).catch(() => 'refused')]).toEqual([name, 'refused']);
+  }
+  await fill('orders', 'purchases', 'returns', 'wallet');
   const count = async (list: ReturnType<(typeof shown)[string]>) => {
     const answer = await list;
     return (Array.isArray(answer) ? answer : answer.items).length;
@@ -75,9 +82,5 @@ test('one entry that can’t be read takes no other away, but refuses a list tha
     const expected = await count(read(good));
     expect([name, expected]).not.toEqual([name, 0]);
     expect([name, await count(read(bad))]).toEqual([name, expected]);
-  }
-  for (const [name, read] of Object.entries(strict)) {
-    await read(good);
-    expect([name, await read(bad).catch(() => 'refused')]).toEqual([name, 'refused']);
   }
 });

@@ -24,10 +24,10 @@ test('after five years, each number on "Me" leads to as many things', async () =
   const wallet = createWalletRepository(client, () => 'USD');
 
   const shipments: Consolidation[] = [];
-  for (let page = 1, total = 1; shipments.length < total; page++) {
-    const answer = await shipping.listConsolidations(page);
-    shipments.push(...answer.items);
-    ({ total } = answer);
+  for (let [page, left] = [1, 1]; left > 0; page++) {
+    const { items, total, leftOut = 0 } = await shipping.listConsolidations(page);
+    left = (page === 1 ? total : left) - items.length - leftOut;
+    shipments.push(...items);
   }
   const rows = warehouseRows(await createWarehouseLoader(createWarehouseRepository(client), retail)());
   const inTab = (tab: ShipmentTab) => shipments.filter((shipment) => matchesStatus(shipment, tab)).length;

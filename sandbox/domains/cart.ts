@@ -178,4 +178,4 @@ const requireOption = (catalogSkuId: string) => findOption(catalogSkuId) ?? refu
 const currencyOf = (query: URLSearchParams) => query.get('currency') ?? 'USD';
 
 const priceOf = ({ priceMinor }: { priceMinor: number }, currency: string) =>
-  retailPrice(priceMinor / 100, 'USD', quoteIn(currency, pricing));
+  retailPrice(priceMinor / 100, 'USD', quoteIn(currency, pricing()));

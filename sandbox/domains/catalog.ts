@@ -1,3 +1,5 @@
+import type { CatalogCategory } from '@/core/contracts/catalog';
+
 import { CATEGORIES, isWithin } from '../categories';
 import { deliveryFacts } from '../delivery';
 import { type Good, goods, isForSale, pricing } from '../goods';
@@ -8,7 +10,7 @@ import { inChinese } from '../options';
 import { routes, type SandboxRequest } from '../router';
 import { channelsOf, MARKETPLACES } from '../shopfronts';
 import { keep, scenario } from '../state';
-import { page, refuse } from '../wire';
+import { page, refuse, withBadRecord } from '../wire';
 
 /** How often the products are repeated, to get a long list for scrolling. */
 const catalog = keep(() => ({ repeats: 1 }));
@@ -22,24 +24,24 @@ scenario('large-catalog', () => {
 });
 
 export const catalogRoutes = routes({
-  'GET /public/catalog/categories': () => (catalog.repeats > 0 ? CATEGORIES : []),
+  'GET /public/catalog/categories': () => (catalog.repeats > 0 ? withBadRecord(CATEGORIES.map(withoutParent), { id: null }) : []),
   'GET /public/catalog/platforms': () => MARKETPLACES,
-  'GET /public/retail-pricing': () => ({ ...pricing, unitsPerEur: Object.fromEntries(pricing.unitsPerEur) }),
+  'GET /public/retail-pricing': () => ({ ...pricing(), unitsPerEur: Object.fromEntries(pricing().unitsPerEur) }),
   'GET /public/catalog/pictures/:file': async ({ params }) => (await draw(params.file)) ?? refuse(404, 404, 'No such picture'),
-  'GET /public/catalog/search': (request) => page(search(shelf(), request.query).map(snapshotFor(request)), request.query),
+  'GET /public/catalog/search': (request) => page(shown(search(shelf(), request.query), request), request.query),
   'GET /public/catalog/items/:id/merchant': (request) => {
     const { params, query } = request;
     const { shopName } = requireGood(params.id);
     const ofShop = shelf().filter((good) => good.shopName === shopName);
-    return page(search(ofShop, query).map(snapshotFor(request)), query);
+    return page(shown(search(ofShop, query), request), query);
   },
   'GET /public/catalog/items/:id': (request) => detail(requireGood(request.params.id), request),
   'GET /public/catalog/discover': (request) => ({
     collections: COLLECTIONS.map(([code, title, order], index) => ({
       collection: { id: index + 1, code, title, sortOrder: index + 1 },
-      items: picks(order, code === 'TOP_100' ? shelf().slice(0, PHOTOGRAPHS.length) : shelf()).map(snapshotFor(request)),
+      items: shown(picks(order, code === 'TOP_100' ? shelf().slice(0, PHOTOGRAPHS.length) : shelf()), request),
     })),
-    featured: shelf().slice(0, 6).map(snapshotFor(request)),
+    featured: shown(shelf().slice(0, 6), request),
   }),
   'POST /public/catalog/link-search': (request) => linked(request),
   'POST /client/catalog/english-titles': ({ body }) => {
@@ -127,6 +129,14 @@ function search(list: Good[], query: URLSearchParams): Good[] {
   });
   return found.sort(ORDERS.get(query.get('sort') ?? '') ?? (() => 0));
 }
+
+const shown = (found: Good[], request: SandboxRequest) => withBadRecord(found.map(snapshotFor(request)), { title: null });
+
+/** The backend has several ways to say that a category has no parent. */
+const withoutParent = (category: CatalogCategory, index: number) => ({
+  ...category,
+  parentId: category.parentId ?? [null, '', 0][index % 3],
+});
 
 const snapshotFor = (request: Pick<SandboxRequest, 'headers'>) => (good: Good) => {
   const { id, code, slug, nameEn, nameZh, path } = good.category;

@@ -6,7 +6,7 @@ import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
 import { keepForEach, nextId } from '../state';
 import { book } from '../wallet';
-import { decimal, page, refuse } from '../wire';
+import { decimal, page, refuse, withBadRecord } from '../wire';
 
 const viewsOf = keepForEach((customerId) => ({ views: customerId === '1' ? [view('5002', 0.2), view('5001', 1.1, 2)] : [] }));
 
@@ -24,7 +24,7 @@ export interface Commission {
 
 const EARNED: Commission[] = [
   { days: 1, freightMinor: 9300, status: 'ESTIMATED' },
-  { days: 6, freightMinor: 4100, status: 'ESTIMATED' },
+  { days: 6, freightMinor: 4107, status: 'ESTIMATED' },
   { days: 17, freightMinor: 6500, status: 'LOCKED' },
   { days: 40, freightMinor: 12_000, status: 'WITHDRAWABLE' },
   { days: 46, freightMinor: 8000, status: 'WITHDRAWABLE' },
@@ -100,11 +100,11 @@ export const memberRoutes = routes({
       id: 7301 + index,
       sourceReference: `SH${8420 - index * 17}`,
       baseAmount: decimal(commission.freightMinor),
-      amount: decimal(shareOf(commission)),
+      amount: (commission.freightMinor * 0.0006).toFixed(4),
       status: commission.status,
       createdAt: inDays(-commission.days),
     }));
-    return page(commissions, request.query);
+    return page(withBadRecord(commissions, { id: 7300, amount: null }), request.query);
   },
   'POST /client/agent/withdrawals': (request) => {
     const agent = requireAgent(request);

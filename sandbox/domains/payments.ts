@@ -8,7 +8,7 @@ import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
 import { keep, nextId, onForget, scenario } from '../state';
 import { book } from '../wallet';
-import { decimal, page, refuse } from '../wire';
+import { decimal, page, refuse, withBadRecord } from '../wire';
 
 interface PaymentRequest {
   customerId: string;
@@ -93,7 +93,8 @@ const methods = () => [
 export const paymentRoutes = routes({
   'GET /client/payments': (request) => {
     const { id } = requireCustomer(request);
-    return page(finance.payments.filter(({ customerId }) => customerId === id).map(toWire), request.query);
+    const payments = finance.payments.filter(({ customerId }) => customerId === id).map(toWire);
+    return page(withBadRecord(payments, { id: `${payments[0]?.id}0`, amount: null }), request.query);
   },
 
   'GET /client/payments/methods': (request) => {

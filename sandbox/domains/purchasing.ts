@@ -15,7 +15,7 @@ import { beginService, isUnfinished, totalMinor } from '../serviceResults';
 import type { BoughtService } from '../services';
 import { keepForEach, nextId, scenario } from '../state';
 import { book } from '../wallet';
-import { decimal, page, refuse } from '../wire';
+import { decimal, page, refuse, withBadRecord } from '../wire';
 import { closePayment, noteRefund, openPayment, type Payment } from './payments';
 
 export type Purchase = ReturnType<typeof newPurchase>;
@@ -23,7 +23,10 @@ export type Purchase = ReturnType<typeof newPurchase>;
 const purchasesOf = keepForEach(() => ({ purchases: [] as Purchase[] }));
 
 export const purchasingRoutes = routes({
-  'GET /client/purchase-orders': (request) => page(purchasesOf(requireCustomer(request).id).purchases.map(toWire), request.query),
+  'GET /client/purchase-orders': (request) => {
+    const orders = purchasesOf(requireCustomer(request).id).purchases.map(toWire);
+    return page(withBadRecord(orders, { order: { id: `${orders[0]?.order.id}0`, status: 'CANCELLED' } }), request.query);
+  },
   'GET /client/purchase-orders/:id': (request) => toWire(requirePurchase(request)),
 
   'POST /client/purchase-orders': (request) =>

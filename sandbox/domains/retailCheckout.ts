@@ -53,7 +53,7 @@ export const retailCheckoutRoutes = routes({
 /** Used for a preview and for the order itself, so that both have the same price. */
 export function priceOrder(customerId: string, body: Body) {
   const currency = String(body.currency);
-  if (!pricing.unitsPerEur.has(currency)) refuseOrder('CURRENCY_UNAVAILABLE');
+  if (!pricing().unitsPerEur.has(currency)) refuseOrder('CURRENCY_UNAVAILABLE');
   const lines = records(body.items).map((line) => priceLine(line, currency));
   if (lines.length === 0) refuseOrder('EMPTY_ORDER');
 
@@ -80,7 +80,7 @@ function priceLine(line: Body, currency: string) {
   const quantity = requireWhole(line, 'quantity');
   const isThere = product.id === line.snapshotId && quantity >= 1 && quantity <= option.stockQuantity;
   if (!isThere) refuseOrder('ITEM_UNAVAILABLE');
-  const { priceMinor, referenceCnyMinor } = retailPrice(option.priceMinor / 100, 'USD', quoteIn(currency, pricing));
+  const { priceMinor, referenceCnyMinor } = retailPrice(option.priceMinor / 100, 'USD', quoteIn(currency, pricing()));
   const item = {
     id: nextId(),
     catalogSnapshotId: product.id,

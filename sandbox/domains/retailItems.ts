@@ -30,11 +30,11 @@ import {
   type StorageCycle,
 } from '../storage';
 import { book } from '../wallet';
-import { refuse } from '../wire';
+import { refuse, withBadRecord } from '../wire';
 import type { priceOrder } from './retailCheckout';
 
 export const retailItemRoutes = routes({
-  'GET /client/retail-items': (request) => itemsOf(requireCustomer(request).id).map(toWire),
+  'GET /client/retail-items': (request) => withUnreadable(itemsOf(requireCustomer(request).id).map(toWire)),
   'GET /client/retail-items/:id': (request) => toWire(requireItem(request, request.params.id)),
 
   'POST /client/retail-items/:id/consolidation': (request) =>
@@ -292,6 +292,18 @@ function askToSendBack(bought: PurchasedItem, reason: unknown) {
   });
   updateRecord(bought.fulfillment, {});
   return toWire(bought);
+}
+
+/** Adds an item without a price, which has left the warehouse. */
+function withUnreadable(items: ReturnType<typeof toWire>[]) {
+  const [first] = items;
+  if (!first) return [];
+  const id = `${first.item.id}0`;
+  return withBadRecord(items, {
+    fulfillment: { ...first.fulfillment, orderItemId: id, status: 'COMPLETED' },
+    item: { ...first.item, id, unitPrice: null },
+    itemReturn: null,
+  });
 }
 
 function toWire(bought: PurchasedItem) {

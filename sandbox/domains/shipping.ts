@@ -3,7 +3,7 @@ import { allRates, minor } from '../freight';
 import { FREIGHT_ATTRIBUTES } from '../freightAttributes';
 import { INSURANCES } from '../freightOffers';
 import { both } from '../languages';
-import { html, page, refuse } from '../wire';
+import { html, page, refuse, withBadRecord } from '../wire';
 import { diagnose } from '../packing';
 import { escape, layout } from '../pages';
 import { withHost } from '../pictures';
@@ -45,16 +45,13 @@ const COUNTRIES = [
 export const shippingRoutes = routes({
   'GET /public/shipping/countries': () => COUNTRIES,
   'GET /public/shipping/attributes': () => FREIGHT_ATTRIBUTES,
-  'POST /public/shipping/routes/estimate': (request) => withHost(request, allRates(request.body)),
+  'POST /public/shipping/routes/estimate': (request) => withHost(request, withUnpriced(allRates(request.body))),
   /** Without a destination: what the routes offer. */
   'POST /public/shipping/routes/preview': (request) =>
-    withHost(
-      request,
-      allRates(request.body).filter(({ eligible }) => eligible),
-    ),
+    withHost(request, withUnpriced(allRates(request.body).filter(({ eligible }) => eligible))),
   'POST /public/shipping/routes/live-estimate': (request) =>
     withHost(request, {
-      rates: allRates(request.body).map((rate) => ({ ...rate, live: true, quoteSource: 'LIVE' })),
+      rates: withUnpriced(allRates(request.body).map((rate) => ({ ...rate, live: true, quoteSource: 'LIVE' }))),
       liveRateOutcome: 'SUCCESS',
       queriedAt: now(),
     }),
@@ -72,8 +69,9 @@ export const shippingRoutes = routes({
   'GET /client/shipping/orders': (request) => {
     const status = request.query.get('status');
     const orders = shipmentsOf(requireCustomer(request).id).map(({ order }) => order);
+    const nobodys = { id: `${orders[0]?.id}0`, customerId: null, status: 'CANCELLED' };
     return page(
-      orders.filter((order) => !status || order.status === status),
+      withBadRecord(orders, nobodys).filter((order) => !status || Object(order).status === status),
       request.query,
     );
   },
@@ -133,6 +131,9 @@ export const shippingRoutes = routes({
     return { paymentId: shipment.supplement.id };
   },
 });
+
+const withUnpriced = (rates: object[]) =>
+  withBadRecord(rates, { routeCode: 'unpriced', eligible: true, baseFreight: null, estimateTotal: 0, payableTotal: 0 });
 
 /** A payment that has succeeded is never replaced by another one, even if it isn't booked yet. */
 const hasFailed = (payment: Payment) => !isOpen(payment) && payment.status !== 'SUCCEEDED';

@@ -5,8 +5,8 @@ import { routes } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
 import { SHIPPING_COUPONS } from '../shippingCoupons';
 import { keepForEach, nextId } from '../state';
-import { balanceOf, book, entriesOf } from '../wallet';
-import { decimal, page, refuse } from '../wire';
+import { balanceOf, book, entriesOf, exactBalance } from '../wallet';
+import { decimal, page, refuse, withBadRecord } from '../wire';
 import { openPayment } from './payments';
 
 const ordersOf = keepForEach(() => ({ withdrawals: [] as ReturnType<typeof newWithdrawal>[] }));
@@ -27,12 +27,13 @@ export const walletRoutes = routes({
     return {
       availableAccountId: `${id}-${currency}`,
       currency,
-      availableBalance: decimal(balanceOf(id, currency)),
+      availableBalance: exactBalance(balanceOf(id, currency)),
       heldBalance: decimal(held.reduce((sum, { amount }) => sum + toMinor(amount), 0)),
     };
   },
 
-  'GET /client/wallet/transactions': (request) => page(entriesOf(requireCustomer(request).id), request.query),
+  'GET /client/wallet/transactions': (request) =>
+    page(withBadRecord(entriesOf(requireCustomer(request).id), { transactionId: 'bad', amount: null }), request.query),
 
   'GET /client/coupons': (request) => {
     const wanted = request.query.get('status');

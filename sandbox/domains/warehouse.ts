@@ -11,16 +11,18 @@ import { inDays, now } from '../calendar';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
 import { goodsIn } from '../storage';
-import { page, refuse } from '../wire';
+import { page, refuse, withBadRecord } from '../wire';
 import { mediaPath, upload } from './media';
 import { itemsOf, sendBack } from './retailItems';
 
 export const warehouseRoutes = routes({
   'GET /client/warehouse/parcels': (request) => {
     const status = request.query.get('status');
-    const parcels = parcelsOf(requireCustomer(request).id).filter((parcel) => !status || parcel.status === status);
+    const parcels = parcelsOf(requireCustomer(request).id).map((parcel) => toWire(request, parcel));
+    // nobody has written down why this one was destroyed
+    const destroyed = { id: `${parcels[0]?.id}0`, status: 'ABANDONED', disposition: { kind: 'DESTROYED', reason: '' } };
     return page(
-      parcels.map((parcel) => toWire(request, parcel)),
+      withBadRecord(parcels, destroyed).filter((parcel) => !status || Object(parcel).status === status),
       request.query,
     );
   },

@@ -13,6 +13,7 @@ import {
   moveShipment,
   returnItems,
   order,
+  orderWithoutTotal,
   payPart,
   parcelsIn,
   ship,
@@ -36,6 +37,7 @@ scene('orders', (customerId) => {
       return placed;
     });
 
+  daysAgo(61, () => orderWithoutTotal(customerId));
   const completed = shipped(60, 'DELIVERED', 'velmora-pocket-camera');
   daysAgo(40, () => moveItems(completed, 'COMPLETED'));
   const refunded = bought(35, 'AWAITING_USER_DECISION', 'relaxed-tapered-trousers');

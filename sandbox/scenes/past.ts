@@ -5,7 +5,19 @@ import { withdraw } from '../domains/wallet';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
 import { daysAgo } from '../calendar';
-import { moveItems, buy, buyFromLink, moveShipment, returnItems, order, payPart, parcelsIn, ship, shipByShop } from '../shopping';
+import {
+  moveItems,
+  buy,
+  buyFromLink,
+  moveShipment,
+  returnItems,
+  order,
+  orderWithoutTotal,
+  payPart,
+  parcelsIn,
+  ship,
+  shipByShop,
+} from '../shopping';
 import { runScenario } from '../state';
 import { book } from '../wallet';
 import { showInterest } from './account';
@@ -15,6 +27,7 @@ const RECHARGE = { businessType: 'WALLET_RECHARGE', currency: 'USD' };
 
 /** Three months of orders, with which the demo customer starts. */
 scene('past', (customerId) => {
+  daysAgo(89, () => orderWithoutTotal(customerId));
   const first = daysAgo(88, () => buy(customerId, 'classic-canvas-sneakers', 'recycled-knit-cap'));
   daysAgo(81, () => moveItems(first, 'READY_FOR_CONSOLIDATION'));
   const firstBox = daysAgo(80, () => ship(customerId, parcelsIn(first)));

@@ -11,7 +11,7 @@ import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
 import { daysAgo } from '../calendar';
 import { findShipment, setStatus } from '../shipments';
-import { buy, buyFromLink, moveItems, moveShipment, order, orderFromLink, parcelsIn } from '../shopping';
+import { buy, buyFromLink, moveItems, moveShipment, order, orderFromLink, orderWithoutTotal, parcelsIn } from '../shopping';
 import { quoteShipment, returnItems, sendParcel, ship } from '../shopping';
 import { runScenario } from '../state';
 import { scene } from './scene';
@@ -109,6 +109,7 @@ scene('years', (customerId) => {
     return day < RESELLING || day % 6 === 0 ? [shopping(day)] : [];
   });
 
+  orderWithoutTotal(customerId);
   readAll(customerId);
   overlooked.read = false;
   Object.assign(membershipOf(customerId), { level: both('Gold', '金卡'), points: 18_940 });

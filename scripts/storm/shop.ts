@@ -27,7 +27,7 @@ export const shelf = () =>
     .slice(0, 4)
     .map(({ id, title, variants: [option] }) => {
       assert(option);
-      const { priceMinor } = retailPrice(option.priceMinor / 100, 'USD', quoteIn('USD', pricing));
+      const { priceMinor } = retailPrice(option.priceMinor / 100, 'USD', quoteIn('USD', pricing()));
       return {
         productId: id,
         catalogSkuId: option.catalogSkuId,
