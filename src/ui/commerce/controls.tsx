@@ -196,8 +196,10 @@ const styles = StyleSheet.create({
     padding: 12,
     gap: 12,
     flexDirection: 'row',
+    // a long link moves below the text
+    flexWrap: 'wrap',
     borderRadius: 8,
     backgroundColor: '#FFF4CC',
   },
-  noticeText: { flex: 1 },
+  noticeText: { flex: 1, minWidth: '60%' },
 });
