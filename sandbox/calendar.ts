@@ -60,9 +60,7 @@ scenario('days-pass', ({ days }) => {
   keepPlans();
 });
 
-const startedAt = Date.now();
-
 /** Counted from the start and not from midnight, so that no day begins in the middle of a test. */
-export const daysPassed = () => Math.floor((Date.now() - startedAt + calendar.passedMs) / DAY_MS);
+export const daysPassed = () => Math.floor((process.uptime() * 1000 + calendar.passedMs) / DAY_MS);
 
 export const isToday = () => agoMs === 0;
