@@ -12,8 +12,11 @@ export type Notes = {
   commission: { key: string; amountMinor: number };
   /** The key is the tracking number that was announced. */
   parcel: { key: string };
-  /** A month of storage for one item. The backend refuses it if the item has another version by then. */
-  [storage: `storage ${string}`]: { key: string; expectedVersion: number };
+  /**
+   * A month of storage for one item, which had this many paid months before. The backend refuses it if the item has another
+   * version by then.
+   */
+  [storage: `storage ${string}`]: { key: string; expectedVersion: number; months?: number };
   /** The services that were bought for one item. */
   [services: `services ${string}`]: ServiceNote;
 };

@@ -124,6 +124,25 @@ describe('a month of storage', () => {
     expect([state().notice, keys.size]).toEqual(['actionSuccess', 1]);
   });
 
+  test('is found in the item when the backend has forgotten its key, and not paid again', async () => {
+    const keys = new Set<string>();
+    let answer: () => Promise<never> = offline;
+    const { act, state, backend } = await open([stored], [], {
+      startItemStorage({ idempotencyKey }: { idempotencyKey: string }) {
+        keys.add(idempotencyKey);
+        return answer();
+      },
+      getFulfillmentItem: async () => retailItem('1', 'storage_active', { storageCycles: cycles(2), version: 2 }),
+    });
+    backend.isReachable = false;
+    await act(stored, 'store');
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000);
+    answer = () => Promise.reject({ details: { status: 409 } });
+    await act(stored, 'store');
+    expect([state().notice, keys.size]).toEqual(['earlierMonth', 1]);
+    clock.mockRestore();
+  });
+
   test('that the wallet can’t pay is not reported as a failure that goes away', async () => {
     const startItemStorage = () => Promise.reject(mapHttpFailure({ kind: 'http', status: 402, body: {}, requestId: '' }));
     const { act, state } = await open([stored], [], { startItemStorage });

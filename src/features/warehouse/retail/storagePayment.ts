@@ -15,7 +15,10 @@ export type StorageNotes = (orderItemId: string) => Unsettled<`storage ${string}
  * Pays for storage, one month for each wish of the customer. A request without a clear answer is remembered, because the
  * backend may have booked it: it is sent again with the same key before another one can be made.
  */
-export function createStoragePayments(retail: Pick<RetailOrderRepository, 'startItemStorage'>, notes: StorageNotes) {
+export function createStoragePayments(
+  retail: Pick<RetailOrderRepository, 'startItemStorage' | 'getFulfillmentItem'>,
+  notes: StorageNotes,
+) {
   let isClosed = false;
 
   async function send(
@@ -30,7 +33,7 @@ export function createStoragePayments(retail: Pick<RetailOrderRepository, 'start
       return paid;
     } catch (failure) {
       const error = failureAfter(earlier !== undefined, failure);
-      if (isRefused(error)) await notes(orderItemId).clear(key);
+      if (isRefused(error) && !earlier) await notes(orderItemId).clear(key);
       throw error;
     }
   }
@@ -40,17 +43,31 @@ export function createStoragePayments(retail: Pick<RetailOrderRepository, 'start
       isRefused(error) ? Promise.reject(error) : send(orderItemId, request, request),
     );
 
-  /** The answer to the earlier request, or undefined if the backend has refused it. */
-  const answerTo = (orderItemId: string, request: Request) =>
-    sendTwice(orderItemId, request, request).catch((error: unknown) => (isRefused(error) ? undefined : Promise.reject(error)));
+  /** The month of an earlier request, or undefined if the backend has refused it. `seen` is what the customer saw since. */
+  async function monthOf(request: Request, { item, fulfillment }: RetailFulfillmentDetail): Promise<PaidMonth | undefined> {
+    try {
+      const updated = await sendTwice(item.id, request, request);
+      // the page had newer data when the customer pressed, so it could show this month already
+      return { updated, isEarlier: fulfillment.version > request.expectedVersion };
+    } catch (error) {
+      if (!isRefused(error)) throw error;
+    }
+    // The backend doesn't keep keys for ever, but the item shows what was paid. Until it was read, the request is remembered.
+    const updated = await retail.getFulfillmentItem(item.id);
+    await notes(item.id).clear(request.key);
+    const { months = Infinity } = request;
+    return updated.storageCycles.length > months ? { updated, isEarlier: true } : undefined;
+  }
 
   return {
     async payMonth(seen: RetailFulfillmentDetail): Promise<PaidMonth> {
       const { id } = seen.item;
       const earlier = await notes(id).read();
-      const paid = earlier && (await answerTo(id, earlier));
-      if (paid) return { updated: paid, isEarlier: isSeen(earlier, seen) };
-      const request = { key: `retail-storage-${safeUuid()}`, expectedVersion: seen.fulfillment.version };
+      const paid = earlier && (await monthOf(earlier, seen));
+      if (paid) return paid;
+      const { fulfillment, storageCycles } = seen;
+      const key = `retail-storage-${safeUuid()}`;
+      const request = { key, expectedVersion: fulfillment.version, months: storageCycles.length };
       await notes(id).write(request);
       return { updated: await sendTwice(id, request), isEarlier: false };
     },
@@ -68,16 +85,13 @@ export function createStoragePayments(retail: Pick<RetailOrderRepository, 'start
      * request for an older version, so it can't pay now.
      */
     async findMonth(seen: RetailFulfillmentDetail, updated: RetailFulfillmentDetail): Promise<PaidMonth | undefined> {
-      const { id } = updated.item;
-      const request = await notes(id).read();
+      const request = await notes(updated.item.id).read();
       const hasChanged = request && updated.fulfillment.version > request.expectedVersion;
-      return hasChanged && (await answerTo(id, request)) ? { updated, isEarlier: isSeen(request, seen) } : undefined;
+      const paid = hasChanged && (await monthOf(request, seen));
+      return paid ? { ...paid, updated } : undefined;
     },
 
     close: () => void (isClosed = true),
     open: () => void (isClosed = false),
   };
 }
-
-/** The page had newer data when the customer pressed, so it could show this month already. */
-const isSeen = ({ expectedVersion }: Request, { fulfillment }: RetailFulfillmentDetail) => fulfillment.version > expectedVersion;
