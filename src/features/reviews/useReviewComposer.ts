@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { ProductCommerceRepository, ProductReview } from '@/core/contracts/productCommerce';
+import { isRefused } from '@/core/rules/failure';
 import { texts } from '@/core/rules/texts';
+import { failureAfter } from '@/core/state/lostAnswers';
 import { ownerStore } from '@/core/state/owner';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
@@ -67,13 +69,23 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
   }, [storage, key, latest]);
 
   const earlier = useRef<SentReview[]>([]);
+  const startAgain = () => {
+    earlier.current = [];
+    setMutationId(safeUuid());
+  };
   const publish = async () => {
     const addition = { content: content.trim(), mediaIds: attachments.ids, mutationId };
     const review = { ...addition, rating };
     const sent = reviewId ? addition : review;
     const attempts = earlier.current;
     earlier.current = [...attempts, sent];
-    const published = reviewId ? await repository.followup(reviewId, addition) : await repository.publish(productId, review);
+    const published = await (reviewId ? repository.followup(reviewId, addition) : repository.publish(productId, review)).catch(
+      (failure: unknown) => {
+        // the backend repeats a refusal for the same id
+        if (isRefused(failureAfter(attempts.length > 0, failure))) startAgain();
+        throw failure;
+      },
+    );
     await dropPublishedDraft(storage, key, mutationId);
     const isEarlier = isEarlierVersion(published, attempts, sent);
     if (isEarlier) {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { AfterSaleReason, AfterSaleRepository } from '@/core/contracts/afterSale';
-import { safeUuid } from '@/core/state/uuid';
+import { createKeyRing } from '@/core/state/keyRing';
 import { afterSaleMoney } from '@/features/account/afterSales/afterSaleParts';
 import { chooseOrder, chosenIn, type Refundable, type RequestForm } from '@/features/account/afterSales/newRequest';
 import { OrderChoice } from '@/features/account/afterSales/OrderChoice';
@@ -19,8 +19,7 @@ type Props = Refundable & { repository: Pick<AfterSaleRepository, 'create'> };
 export function NewRequestForm({ orders, refusals, outcomes, repository }: Props) {
   const visit = useLatest();
   const leave = useLeave();
-  // one request for each visit of the page, also after changes
-  const [idempotencyKey] = useState(() => `after_sale_${safeUuid()}`);
+  const [keys] = useState(() => createKeyRing('after_sale_'));
   const form = useForm<RequestForm>({
     initial: { reason: 'quality', description: '', ...(orders[0] ? chooseOrder(orders[0]) : { orderId: '', itemId: '' }) },
     order: ['itemId', 'description'],
@@ -32,7 +31,7 @@ export function NewRequestForm({ orders, refusals, outcomes, repository }: Props
       const { order, item } = chosenIn(orders, values);
       const expected = outcomes.get(values.itemId);
       if (!order || !item || !expected) return;
-      const request = repository.create({
+      const request = {
         orderId: order.id,
         orderNo: order.orderNo,
         items: [{ orderItemId: item.id, quantity: item.quantity }],
@@ -40,9 +39,10 @@ export function NewRequestForm({ orders, refusals, outcomes, repository }: Props
         reason: values.reason,
         description: values.description.trim(),
         refundMinor: expected.refundMinor,
-        idempotencyKey,
-      });
-      const { id } = await visit.begin().whileCurrent(request);
+      };
+      // one request for each visit of the page, also after changes
+      const created = keys.send('', (idempotencyKey) => repository.create({ ...request, idempotencyKey }));
+      const { id } = await visit.begin().whileCurrent(created);
       leave({ pathname: '/after-sales/[id]', params: { id } });
     },
   });

@@ -63,6 +63,15 @@ test('a changed fee sends nothing, and is shown for a new confirmation', async (
   expect(leave.mock.calls).toEqual([['p2']]);
 });
 
+test('a refused top-up gets a new key, because the backend repeats its answer for the old one', async () => {
+  const { open, recharge, leave, keys } = setUp();
+  recharge.mockRejectedValueOnce({ details: { status: 409 } });
+  const page = open();
+  await page.confirm();
+  await page.confirm();
+  expect([leave.mock.calls.length, new Set(keys()).size]).toEqual([1, 2]);
+});
+
 test('after a lost answer, the same wish opens the payment that was made', async () => {
   const { open, recharge, backend, leave } = setUp();
   recharge.mockImplementationOnce(lostAnswer);

@@ -11,7 +11,7 @@ import {
   samePaymentQuote,
 } from '@/core/rules/money';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
-import { safeUuid } from '@/core/state/uuid';
+import { createKeyRing } from '@/core/state/keyRing';
 import { NotStored, type Unsettled } from '@/features/payments/unsettled';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import type { PaymentOptionsAvailability } from '@/features/payments/MobilePaymentOptions';
@@ -63,8 +63,10 @@ export function createRecharge(tools: Tools) {
   const { linkedCurrency, wallet, payments, guard, unsettled, openCheckout, leave } = tools;
   const store = createStore<RechargeState>()(() => EMPTY);
   const show = (changes: Partial<RechargeState>) => store.setState(changes);
+  /** One for each amount. */
+  const keys = createKeyRing('wallet_recharge_');
   /** The top-up that the customer wants now, and its payment as soon as this page has begun one. */
-  let wanted = newTopUp();
+  let wanted: { paymentId?: string } = {};
 
   /** Runs when the customer presses "Confirm and pay". */
   async function confirm(): Promise<void> {
@@ -106,7 +108,6 @@ export function createRecharge(tools: Tools) {
     }
     const request = {
       amountMinor: minorFromInput(amount) ?? 0,
-      idempotencyKey: topUp.key,
       currency: linkedCurrency,
       expectedCurrency: currency,
       method,
@@ -118,7 +119,9 @@ export function createRecharge(tools: Tools) {
         topUp.paymentId = paymentId;
       },
     };
-    const { payment } = await step(payWithNewAttempt(() => wallet.recharge(request)));
+    const { payment } = await step(
+      keys.send('', (idempotencyKey) => payWithNewAttempt(() => wallet.recharge({ ...request, idempotencyKey }))),
+    );
     // if the provider's page doesn't open, the customer can open it from the next page
     await step(openCheckout(payment.nextAction).catch(() => {}));
     await step(unsettled.clear(payment.paymentId));
@@ -139,7 +142,7 @@ export function createRecharge(tools: Tools) {
     if (payment && paymentNeedsStatusCheck(payment)) return payment;
     if (!isHere()) return undefined;
     // with the old key, the backend would return this payment again
-    if (payment?.status !== 'CREATED') wanted.key = newKey();
+    if (payment?.status !== 'CREATED') keys.clear();
     await unsettled.clear(paymentId);
     return payment?.status === 'SUCCEEDED' ? payment : undefined;
   }
@@ -159,7 +162,8 @@ export function createRecharge(tools: Tools) {
       }
     },
     edit(amount: string): void {
-      wanted = newTopUp();
+      keys.clear();
+      wanted = {};
       show({ amount });
     },
     choose: (method: string) => show({ method }),
@@ -171,10 +175,6 @@ export function createRecharge(tools: Tools) {
     },
   };
 }
-
-const newKey = () => `wallet_recharge_${safeUuid()}`;
-
-const newTopUp = (): { key: string; paymentId?: string } => ({ key: newKey() });
 
 const methodOf = (methods: PaymentMethodOption[], chosen: string) => methods.find(({ code }) => code === chosen);
 
