@@ -51,6 +51,9 @@ const shown: Record<string, (backend: Backend) => Promise<unknown[] | { items: u
   transactions: ({ wallet }) => wallet.transactionPage!(1),
   payments: ({ wallet }) => wallet.listPaymentTargets('shopping'),
   coupons: ({ wallet }) => wallet.listCoupons(),
+  addresses: ({ account }) => account.listAddresses(),
+  'services at checkout': ({ retail }) => retail.listCheckoutServices!({ currency: 'USD' }),
+  'shipments of bought goods': ({ retail }) => retail.listRetailConsolidations({ strict: false }),
   commissions: ({ affiliate }) => affiliate.listCommissions(),
   'followed shops': ({ home }) => home.stores(),
   'own reviews': ({ home }) => home.reviews(),
@@ -63,7 +66,6 @@ const strict: Record<string, (backend: Backend) => Promise<unknown>> = {
   'bought items without an id': ({ retail }) => retail.listUnreadableItems!(),
   withdrawals: ({ wallet }) => wallet.listWithdrawals(),
   'announced parcels': ({ forwarding }) => forwarding.list(),
-  addresses: ({ account }) => account.listAddresses(),
 };
 
 test('one entry that can’t be read takes no other away, but refuses a list that decides something', async () => {

@@ -29,12 +29,10 @@ test('sends only the changed fields of the profile', async () => {
 });
 
 describe('the address book', () => {
-  test('is refused if any address is invalid', async () => {
-    const rows: unknown[] = [{ id: 'a1', defaultAddress: 'true', status: 'deleted' }];
+  test('shows the valid addresses', async () => {
+    const rows: unknown[] = [{ id: 12 }, { id: 'a1', defaultAddress: 'true', status: 'deleted' }];
     const { account } = over({ [`GET ${addresses}`]: () => envelope(rows) });
     expect(await account.listAddresses()).toMatchObject([{ id: 'a1', defaultAddress: false, status: 'active', city: '' }]);
-    rows.push({ id: 12 });
-    await expect(account.listAddresses()).rejects.toThrow('INVALID_DURABLE_ID: invalid durable ID for customerAddress.id');
   });
 
   test('sends a new address with all fields', async () => {

@@ -2,7 +2,7 @@ import { requireDurableId, segment } from '@/backend/client/durableId';
 import { isNotFound } from '@/core/rules/failure';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { allRows } from '@/backend/client/pages';
-import { flag, isoDateTime, list, optionalText, pick, record, text, toWhole } from '@/backend/client/wire';
+import { flag, isoDateTime, optionalText, pick, readable, record, text, toWhole } from '@/backend/client/wire';
 import type {
   AccountCancellation,
   AccountRepository,
@@ -33,8 +33,7 @@ export function createAccountRepository(client: HttpClient): AccountRepository {
       return toProfileSummary(await send('PUT', ME, { expectedVersion, displayName, email, phone, locale, timezone }));
     },
 
-    // without an address that is in the book, the checkout would save it again
-    listAddresses: async () => list(await allRows(client, `${ME}/addresses`), toAddress),
+    listAddresses: async () => readable(await allRows(client, `${ME}/addresses`), toAddress),
     getAddress: async (addressId) => toAddress(await client.requestDetail(addressPath(addressId))),
 
     createAddress: async (draft) => toAddressSummary(await send('POST', `${ME}/addresses`, addressBody(draft, 0))),

@@ -1,10 +1,11 @@
 import { isAppError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { minorToMajor, readable, record, requiredList, requiredRows, text } from '@/backend/client/wire';
+import { list, minorToMajor, readable, record, records, requiredRows, text, textOrNull, type Wire } from '@/backend/client/wire';
 import { checkoutCoupon, checkoutPreview, couponOption, withMediaOf } from '@/backend/repositories/retailCheckoutWire';
 import { currentProduct, toRetailItemRequest, type RetailItemRequest } from '@/backend/repositories/retailLines';
 import { mapOrder, mapServiceDefinition } from '@/backend/repositories/retailWire';
+import { isIncluded } from '@/core/rules/retailServices';
 import type { Complete } from '@/core/contracts/complete';
 import type {
   CheckoutPreviewRequest,
@@ -42,8 +43,10 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
     async listCheckoutServices(query) {
       const answer = await client.requestDetail('/client/retail-services/checkout', { query });
       const service = (value: unknown) => withMediaOf(baseUrl, mapServiceDefinition(value));
-      // some of them belong to every order, so none may be missing
-      return requiredList(answer, service, 'INVALID_SERVICE_RESPONSE');
+      const rows = requiredRows(answer, 'INVALID_SERVICE_RESPONSE');
+      // those that belong to every order must not be missing
+      list(records(rows).filter(belongsToAll), service);
+      return readable(rows, service);
     },
 
     async listCheckoutCoupons(query) {
@@ -75,6 +78,8 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
     },
   } satisfies Partial<RetailOrderRepository>;
 }
+
+const belongsToAll = ({ code, metadataJson }: Wire) => isIncluded({ code: text(code), metadataJson: textOrNull(metadataJson) });
 
 type OrderBody = Complete<Omit<RetailOrderRequest, 'lines' | 'idempotencyKey' | 'expectedPayableMinor'>> & {
   expectedPayableTotal?: string;

@@ -7,6 +7,7 @@ import {
   isoDateTime,
   knownKey,
   list,
+  readable,
   listOrNone,
   majorToMinor,
   record,
@@ -36,8 +37,8 @@ export function createRetailConsolidations(client: HttpClient) {
   const requireItemIds = (ids: string[]) => ids.map((item) => requireDurableId(item, 'retail.consolidation.orderItemId'));
 
   return {
-    // an item that is in none of them may be shipped, so all must be read
-    listRetailConsolidations: async () => list(await allRows(client, CONSOLIDATIONS), mapConsolidation),
+    listRetailConsolidations: async ({ strict = true } = {}) =>
+      (strict ? list : readable)(await allRows(client, CONSOLIDATIONS), mapConsolidation),
 
     getRetailConsolidation: async (consolidationId) => mapConsolidation(await client.requestDetail(pathOf(consolidationId))),
 

@@ -60,7 +60,7 @@ function readRules(service: Service): RetailServiceRules {
 
   const quantityMode = textForm(given.quantityMode) ?? (service.pricingMode === 'per_unit' ? 'units' : 'line');
   const mostPhotos = quantityMode === 'photos' ? 20 : UNLIMITED;
-  const included = given.included === true || service.code === 'INSPECTION_BASIC';
+  const included = isIncluded(service);
   const instructionsEnabled = flag('instructionsEnabled', !included);
   return {
     included,
@@ -91,6 +91,10 @@ function readRules(service: Service): RetailServiceRules {
     exampleVideoUrl: media('exampleVideoUrl'),
   };
 }
+
+/** Whether the service belongs to every order. */
+export const isIncluded = ({ code, metadataJson }: Pick<Service, 'code' | 'metadataJson'>): boolean =>
+  code === 'INSPECTION_BASIC' || parseObject(metadataJson).included === true;
 
 const MEDIA_ADDRESS = /^(https?:\/\/|(\/backend-api)?\/public\/retail-service-media\/)/i;
 
