@@ -51,5 +51,8 @@ journey(
     // the checkout was open below the payment, and has closed
     await page.goBack();
     assert.doesNotMatch(page.url(), /consolidations/);
+    // the backend hasn't booked the payment, and still offers the parcels
+    await open('/warehouse');
+    await sees('Already in a paid shipment');
   },
 );

@@ -1,9 +1,14 @@
 import assert from 'node:assert/strict';
 
-import type { AccountRepository } from '@/core/contracts/account';
+import type { AccountRepository, CustomerAddress } from '@/core/contracts/account';
 import type { Consolidation, CustomsDeclarationItem } from '@/core/contracts/shipping';
 import { draftOf } from '@/features/addresses/addressBook';
-import { chosenCustoms, selectedParcels, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
+import {
+  chosenAddress,
+  chosenCustoms,
+  selectedParcels,
+  type ShipmentCheckoutState,
+} from '@/features/shipment/checkout/checkoutState';
 import type { ShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
 import { shipmentDestination } from '@/features/addresses/writtenAddress';
 
@@ -60,23 +65,29 @@ export function takeOthers(page: ShipmentCheckout, chance: Chance, parcelIds: re
   for (const row of known) if (selectedIds.has(row.id) !== wanted.includes(row)) page.toggle(row.id);
 }
 
-/** What the page shows, with the address as it is in the address book. */
-export async function shownShipment(state: ShipmentCheckoutState, account: AccountRepository) {
-  const address = (await account.listAddresses()).find(({ id }) => id === state.addressId);
+const placeOf = (address: CustomerAddress | undefined) => {
   assert(address);
   const { line1, city, postalCode } = shipmentDestination(address);
+  return [line1, city, postalCode];
+};
+
+/** What the page shows, with the address as it is in the address book. When the app can't read that, `seenAt` counts. */
+export async function shownShipment(state: ShipmentCheckoutState, account: AccountRepository) {
+  const address = (await account.listAddresses()).find(({ id }) => id === state.addressId);
   const { mode, items } = chosenCustoms(state);
   return {
     items: selectedParcels(state)
       .map(({ id }) => id)
       .sort(),
-    address: [line1, city, postalCode],
+    address: placeOf(address),
     route: state.routeId,
     packaging: state.choice.packagingType,
     instructions: state.instructions,
     declared: mode === 'SELF' ? declared(items) : mode,
   };
 }
+
+export const seenAt = (state: ShipmentCheckoutState) => placeOf(chosenAddress(state));
 
 /** What the backend has, in the same form. */
 export function storedShipment({ itemIds, selectedRouteId, customerSnapshot = {} }: Consolidation) {

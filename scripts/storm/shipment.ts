@@ -21,7 +21,7 @@ import type { ShipmentChoice } from '@/features/shipment/rules/choice';
 import { declarationCurrencyOf } from '@/features/shipment/rules/validation';
 
 import { createSteering } from '../../tests/support/steering';
-import { changeMind, shownShipment, storedShipment, takeOthers } from './changeOfMind';
+import { changeMind, seenAt, shownShipment, storedShipment, takeOthers } from './changeOfMind';
 import type { Day } from './day';
 import { createPhone } from './fullPhone';
 import { connectShop } from './shop';
@@ -63,11 +63,21 @@ export async function shipment(day: Day): Promise<void> {
     let offered: string[] | undefined;
     let hasLeft = false;
     const leave = () => void (hasLeft = true);
+    const sources = connect(day, late);
+    let isBookUnread = false;
+    const listAddresses = async () => {
+      isBookUnread = true;
+      const addresses = await sources.account.listAddresses();
+      isBookUnread = false;
+      return addresses;
+    };
+    let seen: string[] = [];
     const page: ShipmentCheckout = createShipmentCheckout({
       customerId,
       source,
       initialSelectedIds,
-      ...connect(day, late),
+      ...sources,
+      account: { ...sources.account, listAddresses },
       draftStorage,
       nowIso: new Date().toISOString(),
       openPayment(id) {
@@ -96,6 +106,7 @@ export async function shipment(day: Day): Promise<void> {
       }
       if (state.draft && shown) {
         const stored = storedShipment(await backend.shipping.getConsolidation(state.draft.id));
+        if (isBookUnread) shown.address = seen;
         assert.deepEqual(stored, shown, 'The shipment differs from what the checkout showed');
         assert.equal(
           stored.declared === 'SYSTEM',
@@ -109,7 +120,10 @@ export async function shipment(day: Day): Promise<void> {
         log(`-- ${phone}: changes the ${await changeMind(page, chance, offered, another)}`);
         continue;
       }
-      if (isEditable(state) && state.step === 3 && chosenQuote(state)) shown = await shownShipment(state, backend.account);
+      if (isEditable(state) && state.step === 3 && chosenQuote(state)) {
+        shown = await shownShipment(state, backend.account);
+        seen = seenAt(state);
+      }
       const acting = goOn(page, state, declaring);
       if (chance.happens(0.05)) {
         await pause(chance.below(10));
