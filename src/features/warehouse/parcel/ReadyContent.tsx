@@ -9,7 +9,7 @@ import { hasArrived } from '@/features/warehouse/records';
 import { kilograms } from '@/core/rules/weight';
 import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
@@ -37,6 +37,7 @@ export function ReadyContent({ item, days, imageSource, message, state, next, ac
   const labels = useTexts(rowStatusLabels);
   const { label, qc, weightGrams, lengthCm, widthCm, heightCm } = item;
   const isHere = hasArrived(item);
+  const deadline = writeDate(state.toConfirm?.fulfillment.decisionDeadlineAt ?? '', 'Jul 6, 4:05 PM', useLanguage());
   const isReviewed = item.attributeCodesResolved !== false;
   const { photoPaths: photos } = qc;
   const shown = photos[activePhoto];
@@ -56,6 +57,7 @@ export function ReadyContent({ item, days, imageSource, message, state, next, ac
         <Badge {...(state.mayShip && { color: surface, background: success })} style={styles.badge}>
           {state.mayShip ? text.ready : (labels[state.status ?? 'other'] ?? labels.other)}
         </Badge>
+        {deadline !== '' && <Text style={styles.small}>{text.decideBy(deadline)}</Text>}
         {!isReviewed && <Text style={styles.small}>{labels.review}</Text>}
       </Card>
 

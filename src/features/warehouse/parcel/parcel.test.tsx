@@ -86,6 +86,7 @@ test('says that the confirmation of an item worked', async () => {
     },
   } as unknown as RetailOrderRepository;
   await open(parcelWith({ sourceType: 'purchase', retailItemReferences: [{ orderId: '7', orderItemId: '1' }] }), {}, retail);
+  expect(screen.getByText(/^Decision deadline: Jan 1/)).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: 'Confirm warehouse intake' }));
   await fireEvent.press(await screen.findByRole('checkbox', { name: /^I have reviewed/ }));
   await fireEvent.press(screen.getByRole('button', { name: /^Confirm and prepare/ }));
