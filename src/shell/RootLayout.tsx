@@ -17,6 +17,7 @@ import { LateOverlays } from '@/shell/LateOverlays';
 import { finishStart } from '@/shell/startingPath';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { useIsStatusBarLight } from '@/ui/LightStatusBar';
+import { PhoneBackButton } from '@/ui/navigation/PhoneBackButton';
 import { VelmoraPersistentBottomNav } from '@/ui/navigation/VelmoraPersistentBottomNav';
 import { QuestionHost } from '@/ui/QuestionDialog';
 
@@ -43,6 +44,8 @@ export function RootLayout() {
       <IconFontGate key={attempt} attempt={attempt} onRetry={() => setAttempt(attempt + 1)}>
         <ThemeProvider value={theme}>
           <StatusBar style="dark" />
+          {/* before the pages, because the newest handler of the button comes first */}
+          <PhoneBackButton />
           <ScreenshotShareProvider>
             <Stack screenOptions={({ route }) => ({ headerShown: false, animation: TRANSITIONS.get(route.name) })} />
           </ScreenshotShareProvider>

@@ -16,11 +16,16 @@ export interface PhoneApp extends Hand {
   takeErrors: () => string[];
 }
 
+type Start = Visit & {
+  /** The path of the link that starts the app. */
+  link?: string;
+};
+
 /** Only ends a test that waits for an answer that never comes. */
 const TEST_MS = 30 * 60_000;
 
 /** A test of the Android app, without a phone. It also fails when the app reports an error. */
-export function phoneTest(name: string, { customer, ...visitor }: Visit, run: (app: PhoneApp) => Promise<void>): void {
+export function phoneTest(name: string, { customer, link, ...visitor }: Start, run: (app: PhoneApp) => Promise<void>): void {
   test(name, { timeout: TEST_MS }, async () => {
     const server = await startSandbox({});
     const sandbox = createSteering(server.url);
@@ -29,6 +34,7 @@ export function phoneTest(name: string, { customer, ...visitor }: Visit, run: (a
     const phone = await startPhone({
       backend: server.url,
       records: recordsOf({ ...visitor, session }),
+      link: link && `velmora-native:/${link}`,
       report: (...details) => errors.push(details.map((detail) => (detail as Error)?.stack ?? String(detail)).join(' ')),
     });
     const route = () => String(phone.visible().find(({ name }) => name === 'RNSScreen')?.props.screenId).split(':')[0]!;

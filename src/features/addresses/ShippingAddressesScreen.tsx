@@ -13,7 +13,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded } from '@/ui/Loaded';
-import { useBackTo } from '@/ui/navigation/useBackTo';
+import { goBack } from '@/ui/navigation/openPage';
 
 /** The customer's address book. */
 export function ShippingAddressesScreen({ repository = mobileRepositories.account }: { repository?: AddressRepository }) {
@@ -41,7 +41,6 @@ type BookProps = { addresses: CustomerAddress[]; repository: AddressRepository; 
 function AddressBook({ addresses, repository, onSaved }: BookProps) {
   // after every confirmed change, the address book starts again with its list
   const [changes, setChanges] = useState(0);
-  const back = useBackTo('/account');
   return (
     <ShipmentAddressSheet
       key={changes}
@@ -54,7 +53,7 @@ function AddressBook({ addresses, repository, onSaved }: BookProps) {
         onSaved(changed);
         setChanges(changes + 1);
       }}
-      onClose={back}
+      onClose={goBack}
     />
   );
 }

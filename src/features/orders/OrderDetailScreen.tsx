@@ -18,7 +18,6 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { leaveTo, openPage } from '@/ui/navigation/openPage';
-import { useBackTo } from '@/ui/navigation/useBackTo';
 
 export function OrderDetailScreen() {
   const { id = '' } = useParams('id');
@@ -30,7 +29,6 @@ type Props = { orderId: string; repository?: typeof mobileRepositories.retail };
 export function OrderDetailContent({ orderId, repository = mobileRepositories.retail }: Props) {
   const text = useTexts(TEXTS);
   const { priceChanged } = useTexts(paymentCopy);
-  const back = useBackTo('/orders');
   const params = useParams('confirmed', 'paymentReview');
   const [isJustPlaced] = useState(params.confirmed === '1');
   const { detail, reading, extras, change, hasFailed } = useOrderPage(orderId, repository);
@@ -113,7 +111,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
 
   return (
     <View style={receiptLayout.page}>
-      <CommerceHeader title={isJustPlaced && order?.status === 'unpaid' ? text.confirmed : text.title} onBack={back} />
+      <CommerceHeader title={isJustPlaced && order?.status === 'unpaid' ? text.confirmed : text.title} />
       {params.paymentReview === '1' && order && (
         <Notice message={priceChanged.replace('{amount}', `${order.currency} ${decimalOf(order.payableTotalMinor)}`)} />
       )}

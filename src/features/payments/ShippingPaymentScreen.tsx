@@ -22,8 +22,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
-import { leaveTo } from '@/ui/navigation/openPage';
-import { useBackTo } from '@/ui/navigation/useBackTo';
+import { goBack, leaveTo } from '@/ui/navigation/openPage';
 import { useLeave } from '@/ui/navigation/useLeave';
 
 type Props = { repository?: ShippingRepository };
@@ -63,7 +62,6 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
   const { currency, isPayable, isFree } = payment.priceOf(shipment);
   const balance = useWalletBalance(currency, isPayable && !isFree && (methodsStatus === 'loading' || methods.some(isWallet)));
   const quote = payment.payableQuote(balance.state);
-  const back = useBackTo('/parcels');
   // the back button does nothing while the payment is sent
   useBackLayers([{ open: busy, close: () => {} }]);
 
@@ -71,7 +69,7 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
   const [action, running] = isFree ? [t.confirm, t.confirming] : [`${t.pay}${total}`, t.busy];
   return (
     <View style={paymentStyles.page}>
-      <PaymentHeader flat title={supplement ? t.supplementTitle : t.title} onBack={() => busy || back()} />
+      <PaymentHeader flat title={supplement ? t.supplementTitle : t.title} onBack={() => busy || goBack()} />
       {shipment ? (
         <>
           <ScrollView style={styles.body} contentContainerStyle={styles.content}>
@@ -122,10 +120,9 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
 
 function NoShipment({ isSupplement }: { isSupplement: boolean }) {
   const t = useTexts(freightCopy);
-  const back = useBackTo('/parcels');
   return (
     <View style={paymentStyles.page}>
-      <PaymentHeader flat title={isSupplement ? t.supplementTitle : t.title} onBack={back} />
+      <PaymentHeader flat title={isSupplement ? t.supplementTitle : t.title} onBack={goBack} />
       <View style={styles.centre}>
         <Text role="heading" style={[paymentStyles.heading, styles.centred]}>
           {t.noneTitle}

@@ -1,6 +1,7 @@
 import { type Href, router } from 'expo-router';
 import { navigationRef } from 'expo-router/build/global-state/navigationRef';
 import { resolveHref } from 'expo-router/build/link/href';
+import { parentOf } from '@/ui/navigation/paths';
 
 /** A path of the app with its parameters, such as `/orders/12`. The compiler refuses one that no page has. */
 export type Path = Extract<Href, string>;
@@ -20,15 +21,23 @@ export const closePages = (count: number): void => router.dismiss(count);
 /** Shows a page before Home, such as the onboarding. Back then leaves the app, until `leaveTo` opens Home. */
 export const startWith = (href: Href): void => router.replace(href);
 
-/** Goes back to the previous page. If there is none, it opens Home. */
+/** Goes back to the previous page. If there is none, it opens the one that this page belongs to, or Home. */
 export function goBack(): void {
+  const parent = unopenedParent();
+  if (parent) return leaveTo(parent);
   if (isSecondTap()) return;
   if (router.canGoBack()) router.back();
   else router.replace('/');
 }
 
-/** Whether the link that started the app has opened the visible page. */
-export const isFromLink = (): boolean => openPages().at(-1)?.path !== undefined;
+/**
+ * The page that the visible one belongs to, such as the list of orders, if a link has started the app. Then only Home lies
+ * below, and the customer hasn't seen it.
+ */
+export function unopenedParent(): Path | undefined {
+  const [, page, ...above] = openPages();
+  return page && above.length === 0 && seenHomeIn !== navigationRef.current ? parentOf(pathOf(page)) : undefined;
+}
 
 /**
  * Opens a link to the app, such as `velmora-native://product/cup`, while the app is open. It never closes a page, because
@@ -37,7 +46,7 @@ export const isFromLink = (): boolean => openPages().at(-1)?.path !== undefined;
 export function openLink(link: string): void {
   const href = link.replace(/^[\w-]+:\/*/, '/') as Path;
   const visible = openPages().slice(-1);
-  if (placeOf(href, visible, false) < 0) router.push(href);
+  if (placeOf(href, visible, false) < 0) push(href);
   else if (visible[0]?.state) router.dismissTo(href);
 }
 
@@ -71,8 +80,16 @@ function go(to: Href, finished: number): void {
     router.replace(href);
   } else {
     if (finished > 0) router.dismissTo('/');
-    router.push(href);
+    push(href);
   }
+}
+
+/** The navigator in which the customer has opened a page from Home. A link can start another one while the app runs. */
+let seenHomeIn: unknown;
+
+function push(href: Href): void {
+  if (openPages().length === 1) seenHomeIn = navigationRef.current;
+  router.push(href);
 }
 
 /** The router decodes parameters twice, which would change those with a "%", such as a path to open after the sign-in. */
@@ -98,8 +115,6 @@ function placeOf(href: Href, pages: Page[], withAnyParams: boolean): number {
 /** An open page. The tabs are a page with a state of its own. */
 type Page = {
   name: string;
-  /** Only the page of the starting link has one. */
-  path?: string;
   params?: object;
   state?: { routeNames?: string[]; routes: Page[]; index?: number };
 };

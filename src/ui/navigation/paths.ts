@@ -66,6 +66,19 @@ export const showsPersistentBottomNav = (path: string): boolean =>
   !FULL_SCREEN_PATHS.includes(path) &&
   !FULL_SCREEN_PREFIXES.some((prefix) => path.startsWith(prefix));
 
+const PARENTS = [
+  ['/orders', /^\/orders\//],
+  ['/purchase-orders', /^\/(purchase-orders|buy-for-me\/orders|member-center\/daigou-order)\//],
+  ['/after-sales', /^\/(after-sales|member-center\/shop-after-sale)\//],
+  ['/messages', /^\/messages\//],
+  ['/parcels', /^\/(parcels\/|payments\/transport|member-center\/(parcel\/|packageDetails))/],
+  ['/warehouse', /^\/(warehouse\/|parcels(\?|$))/],
+  ['/account', /^\/(account\/|shipping-addresses)/],
+] as const;
+
+/** The page that another one belongs to, such as the list of orders for an order. */
+export const parentOf = (path: string) => PARENTS.find(([, pattern]) => pattern.test(path))?.[0];
+
 // The first match counts: the parcel and package pages of the
 // member centre belong to the warehouse, its other pages to "Me".
 const TAB_PREFIXES: [NavigationTab, string[]][] = [

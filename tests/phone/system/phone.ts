@@ -18,6 +18,8 @@ interface Options {
   backend: string;
   /** What the app has stored earlier. */
   records: Record<string, unknown>;
+  /** The link that starts the app. */
+  link?: string;
   report: Report;
 }
 
@@ -30,7 +32,7 @@ installExpoGlobalPolyfill();
 export type Phone = Awaited<ReturnType<typeof startPhone>>;
 
 /** Starts the Android app. React Native and everything above it are real, and this replaces what lies below. */
-export async function startPhone({ backend, records, report }: Options) {
+export async function startPhone({ backend, records, link, report }: Options) {
   const clock = createClock();
   const engine = createEngine(report);
   const timers = createTimers(clock, engine);
@@ -38,7 +40,7 @@ export async function startPhone({ backend, records, report }: Options) {
   const modules = createNativeModules(
     {
       ...reactNative,
-      ...device,
+      ...device(link),
       ...timers.modules,
       ...measuring(renderer),
       ...storage(records),

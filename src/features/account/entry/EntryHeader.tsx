@@ -5,16 +5,15 @@ import { accountColors, accountFonts } from '@/features/account/tokens';
 import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { useBackTo } from '@/ui/navigation/useBackTo';
+import { goBack } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 /** The header of the small pages that "Me" opens. */
 export function EntryHeader({ title }: { title: string }) {
   const text = useTexts(TEXTS);
-  const back = useBackTo('/account');
   return (
     <View style={styles.row}>
-      <Pressable role="button" aria-label={text.back} onPress={back} style={styles.back}>
+      <Pressable role="button" aria-label={text.back} onPress={goBack} style={styles.back}>
         <View style={styles.toLeft}>
           <AccountIcon name="chevron" />
         </View>

@@ -17,8 +17,7 @@ import { ChoiceRow } from '@/ui/ChoiceRow';
 import { useParams } from '@/ui/hooks/useParams';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
-import { leaveTo } from '@/ui/navigation/openPage';
-import { useBackTo } from '@/ui/navigation/useBackTo';
+import { goBack, leaveTo } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 import { s } from '@/ui/shipment/styles';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
@@ -33,7 +32,6 @@ type Repository = Pick<
 /** All international shipments of the customer, with what each of them needs next. */
 export function WarehouseShipmentsScreen({ repository = mobileRepositories.shipping }: { repository?: Repository }) {
   const text = useTexts(TEXTS);
-  const back = useBackTo('/warehouse');
   const language = useLanguage();
   const { top } = useSafeAreaInsets();
   const { status } = useParams('status');
@@ -50,7 +48,7 @@ export function WarehouseShipmentsScreen({ repository = mobileRepositories.shipp
   return (
     <View style={[s.screen, { paddingTop: top }]}>
       <View style={s.header}>
-        <IconButton icon="arrow-back-ios-new" label={text.back} disabled={busy} onPress={back} />
+        <IconButton icon="arrow-back-ios-new" label={text.back} disabled={busy} onPress={goBack} />
         <FittedText role="heading" {...oneLineTitle} style={s.headerTitle}>
           {text.title}
         </FittedText>

@@ -6,7 +6,7 @@ import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
-import { useBackTo } from '@/ui/navigation/useBackTo';
+import { goBack } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
@@ -16,11 +16,10 @@ type Props = { title: string; color?: string; testID?: string; children: ReactNo
 export function WarehouseSubPage({ title, color = warehouseColors.canvas, testID, children }: Props) {
   const { top } = useSafeAreaInsets();
   const text = useTexts(warehouseItemCopy);
-  const back = useBackTo('/warehouse');
   return (
     <View testID={testID} style={[styles.page, { paddingTop: top, backgroundColor: color }]}>
       <View style={styles.bar}>
-        <Pressable role="button" aria-label={text.back} hitSlop={8} onPress={back} style={styles.side}>
+        <Pressable role="button" aria-label={text.back} hitSlop={8} onPress={goBack} style={styles.side}>
           <MaterialIcon name="arrow-back" size={24} color={warehouseColors.ink} />
         </Pressable>
         <FittedText role="heading" {...oneLineTitle} style={styles.title}>
