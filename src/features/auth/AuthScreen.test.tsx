@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
-import type { AuthFlow, AuthFlowRepository, AuthFlowSession } from '@/core/contracts/authFlow';
+import type { AuthFlow, AuthFlowConfiguration, AuthFlowRepository, AuthFlowSession } from '@/core/contracts/authFlow';
 import { createAuthFlowController } from '@/core/state/authFlow';
 import { createSessionStore } from '@/core/state/session';
 import { createMemoryStorage } from '@/core/state/storage';
@@ -21,18 +21,19 @@ const session: AuthFlowSession = {
   invitationEligible: false,
 };
 const flow = { flowId: 'f1', channel: 'email', maskedTarget: 'a***@example.com', expiresAt: later } as const;
+const options: AuthFlowConfiguration = {
+  channels: ['email', 'phone'],
+  otpChannels: ['email'],
+  providers: [{ id: 'Google', name: 'Google' }],
+  passwordPolicy: { minLength: 8, maxLength: 128 },
+  policyVersion: '2',
+};
 const askPassword: AuthFlow = { ...flow, nextStep: 'password_login' };
 
 /** The app with a shop, a product and the sign-in. It opens at the shop, and `answers` are the backend's. */
 async function openShop(answers: Partial<AuthFlowRepository> = {}) {
   const repository = {
-    configuration: async () => ({
-      channels: ['email', 'phone'],
-      otpChannels: ['email'],
-      providers: [{ id: 'Google', name: 'Google' }],
-      passwordPolicy: { minLength: 8, maxLength: 128 },
-      policyVersion: '2',
-    }),
+    configuration: async () => options,
     start: jest.fn(async () => askPassword),
     signInWithPassword: jest.fn(async () => ({ ...flow, nextStep: 'complete', session })),
     ...answers,
@@ -229,14 +230,30 @@ test.each(['captcha', 'otp'] as const)(
   },
 );
 
-test('the options can be loaded again after a failure', async () => {
+test('a refusal that needs no request replaces an older message', async () => {
+  await openShop({ configuration: async () => ({ ...options, otpChannels: [] }) });
+  await go('/login');
+  await settle();
+  await startWithEmail();
+  await settle();
+  await press('Continue with Amazon');
+  await press('Sign In with a One Time Code');
+  expect(screen.getByText('One-time code delivery is currently unavailable.')).toBeOnTheScreen();
+  await press('Continue with Amazon');
+  await fireEvent(screen.getByPlaceholderText('Password'), 'submitEditing');
+  expect(screen.getByText('Enter your password.')).toBeOnTheScreen();
+});
+
+test('the options can be loaded again after a failure, and the email address stays', async () => {
   const configuration = jest.fn().mockRejectedValue(new Error('offline'));
   await openShop({ configuration });
   await go('/login');
   await settle();
+  await type('Email', 'ann@example.com');
   expect(screen.getByText('Sign-in options could not be loaded. Please retry.')).toBeOnTheScreen();
   await press('Reload sign-in options');
   expect(configuration).toHaveBeenCalledTimes(2);
+  expect(screen.getByPlaceholderText('Email')).toHaveDisplayValue('ann@example.com');
 });
 
 test.each([

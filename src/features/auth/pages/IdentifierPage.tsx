@@ -71,15 +71,17 @@ export function IdentifierPage({ flow, hasEnded, message, onMessage, phone, onPh
 
   const submit = () => {
     setChecked(true);
+    onMessage(null);
     Keyboard.dismiss();
     if (flow.consentAccepted) void flow.submitIdentity();
     else on.onConsentMissing();
   };
 
   const reloadOptions = () => {
-    // the flow starts again without the number
-    onPhone('');
     void flow.initialize(flow.nextPath);
+    // the flow has started again, but the customer still sees what they have typed
+    flow.setChannel(channel);
+    flow.setIdentifier(identifier);
   };
 
   const field = {
@@ -128,7 +130,8 @@ function OptionsFailed({ error, onReload }: { error: string | null; onReload: ()
   const scrollTo = useScrollTo();
   return (
     <View onLayout={({ nativeEvent }) => scrollTo(nativeEvent.layout.y)} style={authStyles.gap}>
-      <AuthNotice text={error} />
+      {/* typing removes the error of the flow, but the options are still missing */}
+      <AuthNotice text={error ?? 'Sign-in options could not be loaded. Please retry.'} />
       <AuthButton secondary label="Reload sign-in options" onPress={onReload} />
     </View>
   );

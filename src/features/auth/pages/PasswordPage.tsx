@@ -36,10 +36,21 @@ export function PasswordPage({ flow, registration, password, message, otherWays,
     on.onMessage(null);
   };
 
+  // the answer can be a refusal without a request, and an older message would hide it
+  const submitPassword = () => {
+    on.onMessage(null);
+    void flow.submitPassword(password);
+  };
+
   const submit = () => {
     Keyboard.dismiss();
     if (startAgain) flow.back();
-    else void flow.submitPassword(password);
+    else submitPassword();
+  };
+
+  const askForCode = () => {
+    on.onMessage(null);
+    void flow.useOneTimeCode();
   };
 
   return (
@@ -65,7 +76,7 @@ export function PasswordPage({ flow, registration, password, message, otherWays,
             <AuthButton
               secondary
               label="Sign In with a One Time Code"
-              onPress={flow.useOneTimeCode}
+              onPress={askForCode}
               busy={busy}
               busyLabel="Please wait…"
             />
@@ -86,7 +97,7 @@ export function PasswordPage({ flow, registration, password, message, otherWays,
         autoComplete={registration ? 'new-password' : 'current-password'}
         textContentType={registration ? 'newPassword' : 'password'}
         enterKeyHint="done"
-        onSubmitEditing={() => void flow.submitPassword(password)}
+        onSubmitEditing={submitPassword}
       />
       {registration && <PasswordRules password={password} />}
       {otherWays}
