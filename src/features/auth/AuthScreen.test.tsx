@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { router } from 'expo-router';
+import { router, Stack } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import type { AuthFlow, AuthFlowConfiguration, AuthFlowRepository, AuthFlowSession } from '@/core/contracts/authFlow';
@@ -10,6 +10,7 @@ import { AccountGate } from '@/features/auth/AccountGate';
 import { AuthScreen } from '@/features/auth/AuthScreen';
 import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OAuthCallbackScreen } from '@/features/auth/OAuthCallbackScreen';
+import { PasswordResetScreen } from '@/features/auth/reset/PasswordResetScreen';
 
 const later = '2099-01-01T00:00:00Z';
 const session: AuthFlowSession = {
@@ -50,6 +51,7 @@ async function openShop(answers: Partial<AuthFlowRepository> = {}) {
   });
   const Login = () => <AuthScreen controller={controller} sessionStore={sessionStore} oauthDriver={driver} />;
   const app = await renderRouter({
+    _layout: () => <Stack />,
     index: () => <Text>Shop</Text>,
     orders: () => <Text>Orders</Text>,
     wallet: () => (
@@ -64,6 +66,7 @@ async function openShop(answers: Partial<AuthFlowRepository> = {}) {
       </>
     ),
     login: Login,
+    'forgot-password': () => <PasswordResetScreen />,
     'auth/callback': () => <OAuthCallbackScreen controller={controller} driver={driver} />,
   });
   return { repository, sessionStore, controller, driver, app };
@@ -266,6 +269,20 @@ test.each([
   await settle();
   await press('Close sign-in');
   expect(app.getPathname()).toBe(landing);
+});
+
+test('the email address stays when the customer returns from the forgotten password', async () => {
+  const { app } = await openShop();
+  await go('/login');
+  await settle();
+  await type('Email', 'ann@example.com');
+  await fireEvent.press(screen.getByRole('link', { name: 'Forgot password?' }));
+  await settle();
+  expect(app.getPathname()).toBe('/forgot-password');
+  await press('Back');
+  await settle();
+  expect(app.getPathname()).toBe('/login');
+  expect(screen.getByPlaceholderText('Email')).toHaveDisplayValue('ann@example.com');
 });
 
 test('a customer who is already signed in continues at once', async () => {

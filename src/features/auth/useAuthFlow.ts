@@ -20,7 +20,8 @@ type Options = {
 /** Starts the flow when the sign-in screen opens, and opens the next page when it has ended. */
 export function useAuthFlow({ controller, sessionStore, resume, successPath }: Options) {
   const route = useLocalSearchParams();
-  const next = successPath ?? (typeof route.next === 'string' ? route.next : undefined);
+  // Home is named, because a change would start the flow again, without what the customer has typed
+  const next = successPath ?? (typeof route.next === 'string' ? route.next : '/');
   const invitationCode = invitationCodeFromLink(route.invitationCode);
   const flow = useStore(controller);
   const isSignedIn = useAccountStore(sessionStore, (state) => state.hasHydrated && state.customerId !== null);
