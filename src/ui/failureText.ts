@@ -12,6 +12,10 @@ const TEXTS = texts({
     'Your phone could not store this safely, so nothing was sent. Free some storage and try again.',
     '手机无法安全保存，因此未提交任何内容。请清理存储空间后重试。',
   ],
+  notConfirmed: [
+    'This is not confirmed yet. Try again in a minute or two: it won’t be done twice.',
+    '尚未确认。请稍后重试，不会重复提交。',
+  ],
   balanceTooLow: ['Your wallet balance is too low.', '钱包余额不足。'],
   lineChanged: ['This item changed. Refresh your cart.', '商品已变更，请刷新购物车。'],
   noOption: ['Choose a current product option.', '请重新选择商品规格。'],
@@ -33,6 +37,7 @@ const KNOWN_CODES = new Map<string, keyof (typeof TEXTS)['en']>([
   ['CUSTOMER_CHANGED', 'accountChanged'],
   ['PAYMENT_SESSION_CHANGED', 'accountChanged'],
   ['NOT_STORED', 'notStored'],
+  ['NOT_CONFIRMED', 'notConfirmed'],
   ['INSUFFICIENT_STOCK', 'outOfStock'],
   ['INSUFFICIENT_BALANCE', 'balanceTooLow'],
 ]);
