@@ -84,6 +84,7 @@ export function AuthScreen({
 
   function forgotPassword() {
     const email = flow.channel === 'email' ? flow.identifier.trim() : '';
+    setMessage(null);
     flow.back();
     openPage({ pathname: '/forgot-password', params: { next: nextPath, ...(email && { email }) } });
   }
