@@ -3,8 +3,8 @@ import type { AiRepository } from '@/core/contracts/assistant';
 import { createVoice } from '@/features/assistant/composer/voice';
 import { createConversation } from '@/features/assistant/conversation';
 import { useEntry } from '@/features/assistant/useEntry';
-import { useFocused } from '@/ui/hooks/useFocused';
-import { useForeground, useOnForeground } from '@/ui/hooks/useForeground';
+import { useOnForeground } from '@/ui/hooks/useForeground';
+import { useInFront } from '@/ui/hooks/useInFront';
 import { useOnFocus } from '@/ui/hooks/useOnFocus';
 
 /** The conversation and the voice input of a page, for as long as it is open. */
@@ -23,9 +23,7 @@ export function useAssistant(sources: { repository: AiRepository; owner: string;
     };
   }, [conversation, voice]);
 
-  const isFocused = useFocused();
-  const isForeground = useForeground();
-  const isInFront = isFocused && isForeground;
+  const isInFront = useInFront();
   useEffect(() => {
     if (!isInFront) return undefined;
     const endFollowing = conversation.follow();

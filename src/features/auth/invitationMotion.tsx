@@ -1,17 +1,14 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, Platform, type StyleProp, type ViewStyle } from 'react-native';
 import { invitationKeyframes, invitationMotion } from '@/features/auth/invitationKeyframes';
-import { useFocused } from '@/ui/hooks/useFocused';
-import { useForeground } from '@/ui/hooks/useForeground';
+import { useInFront } from '@/ui/hooks/useInFront';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
 /** Runs from 0 to 1 repeatedly while the card is visible, unless the customer has asked for less motion. */
 export function useInvitationTimeline(): Animated.Value {
   const [progress] = useState(() => new Animated.Value(0));
   const isRunning = !useReducedMotion();
-  const isFocused = useFocused();
-  const isForeground = useForeground();
-  const isInFront = isFocused && isForeground;
+  const isInFront = useInFront();
   useEffect(() => {
     progress.setValue(0);
     if (!isRunning || !isInFront) return undefined;

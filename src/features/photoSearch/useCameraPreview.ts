@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useFocused } from '@/ui/hooks/useFocused';
-import { useForeground } from '@/ui/hooks/useForeground';
+import { useInFront } from '@/ui/hooks/useInFront';
 
 export const CAMERA_START_TIMEOUT_MS = 10_000;
 
@@ -8,9 +7,7 @@ type CameraState = { status: 'starting' | 'ready' | 'failed'; facing: 'back' | '
 
 /** The state of a camera that runs only while its page is in view. Draw the camera while `mounted`. */
 export function useCameraPreview(enabled: boolean) {
-  const focused = useFocused();
-  const inFront = useForeground();
-  const active = focused && inFront;
+  const active = useInFront();
   const [{ status, facing, torch }, setCamera] = useState<CameraState>({ status: 'starting', facing: 'back', torch: false });
   const restart = (side = facing) => setCamera({ status: 'starting', facing: side, torch: false });
   const fail = () => setCamera({ status: 'failed', facing, torch: false });

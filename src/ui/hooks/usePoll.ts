@@ -1,15 +1,13 @@
 import { useEffect, useEffectEvent } from 'react';
-import { useFocused } from '@/ui/hooks/useFocused';
-import { useForeground } from '@/ui/hooks/useForeground';
+import { useInFront } from '@/ui/hooks/useInFront';
 
 type Options = { every: number; enabled?: boolean };
 
 /** Runs again `every` milliseconds after each run has ended. Stops while the page is covered, for example by a new sign-in, and in the background. */
 export function usePoll(run: () => Promise<unknown>, { every, enabled = true }: Options): void {
-  const isVisible = useFocused();
-  const inFront = useForeground();
+  const isInFront = useInFront();
   const ask = useEffectEvent(run);
-  const active = enabled && isVisible && inFront;
+  const active = enabled && isInFront;
   useEffect(() => {
     if (!active) return undefined;
     let timer: ReturnType<typeof setTimeout>;

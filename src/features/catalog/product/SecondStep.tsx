@@ -2,8 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
-import { useFocused } from '@/ui/hooks/useFocused';
-import { useForeground } from '@/ui/hooks/useForeground';
+import { useInFront } from '@/ui/hooks/useInFront';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
 const REST = 1280;
@@ -13,9 +12,8 @@ const useNativeDriver = Platform.OS !== 'web';
 export function SecondStep() {
   const [height] = useState(() => new Animated.Value(0));
   const isStill = useReducedMotion();
-  const isFocused = useFocused();
-  const isInFront = useForeground();
-  const hops = !isStill && isFocused && isInFront;
+  const isInFront = useInFront();
+  const hops = !isStill && isInFront;
   useEffect(() => {
     if (!hops) return undefined;
     const hop = Animated.sequence([

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { watchScreenReader } from '@/platform/screenReader';
-import { useFocused } from '@/ui/hooks/useFocused';
-import { useForeground } from '@/ui/hooks/useForeground';
+import { useInFront } from '@/ui/hooks/useInFront';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
 /** Decides whether a part of Home may move. `enabled` tells whether that part is visible. */
@@ -9,7 +8,6 @@ export function useHomeMotion(enabled = true) {
   const [readAloud, setReadAloud] = useState(false);
   useEffect(() => watchScreenReader(setReadAloud), []);
   const reducedMotion = useReducedMotion() || readAloud;
-  const focused = useFocused();
-  const inFront = useForeground();
-  return { playing: enabled && focused && inFront && !reducedMotion, reducedMotion };
+  const isInFront = useInFront();
+  return { playing: enabled && isInFront && !reducedMotion, reducedMotion };
 }
