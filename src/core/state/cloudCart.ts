@@ -110,8 +110,19 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
     }
     generation.unclear = undefined;
     if (generation.isStale) await fetchCart(generation);
-    const seen = cartInStore(generation);
-    await send(generation, build(seen.lines), seen, seen.version, isAddition ? build : undefined);
+    const sendBuilt = () => {
+      const seen = cartInStore(generation);
+      return send(generation, build(seen.lines), seen);
+    };
+    try {
+      await sendBuilt();
+    } catch (error) {
+      // Another phone has changed the cart. The product can be added to the new one, unless the first request may have worked.
+      const mayAddAgain = isAddition && !generation.unclear && fieldsOf(error).code === 'cart_changed';
+      if (!mayAddAgain) throw error;
+      await fetchCart(generation);
+      await sendBuilt();
+    }
   }
 
   /**
@@ -140,16 +151,12 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
     await send(generation, fields, seen, readServerCart(answer).version);
   }
 
-  /**
-   * Sends the change, and once more if the result is unclear. When another phone has changed the cart, the backend refuses
-   * the change. With `buildAgain`, this then adds to the new cart, and the customer needn't know.
-   */
+  /** Sends the change, and once more if the result is unclear. After a refusal of the first request, nothing is unclear. */
   async function send(
     generation: Generation,
     fields: CartChangeFields | undefined,
     seen: SeenCart,
-    expectedVersion: number,
-    buildAgain?: BuildChange,
+    expectedVersion = seen.version,
   ) {
     if (!fields) return;
     const built: CartChange = { ...fields, expectedVersion, mutationId: uuid() };
@@ -158,13 +165,11 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
       settle(generation, await repository.changeCart(built));
     } catch (error) {
       if (generation !== current) throw error;
-      // a refusal after a lost answer isn't repeated: the first request may have worked
-      if (!isRefused(error)) return settle(generation, await repository.changeCart(built));
-      if (!buildAgain || fieldsOf(error).code !== 'cart_changed') throw error;
-      generation.unclear = undefined;
-      await fetchCart(generation);
-      const now = cartInStore(generation);
-      await send(generation, buildAgain(now.lines), now, now.version);
+      if (isRefused(error)) {
+        generation.unclear = undefined;
+        throw error;
+      }
+      settle(generation, await repository.changeCart(built));
     }
   }
 
