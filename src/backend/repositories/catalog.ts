@@ -75,7 +75,7 @@ export function createCatalogRepository(client: HttpClient, getCurrency: () => s
         linkedProduct,
       ),
 
-    forgetRates: async () => forgetRates(),
+    forgetRates,
   };
 }
 
@@ -128,7 +128,7 @@ async function addEnglishTitles(
 function discovery(value: unknown, quote: CatalogQuote): CatalogDiscovery {
   const r = record(value);
   const sent = list(r.collections, record);
-  // read together, because a collection may have only one product, which can't be read
+  // `readable` would refuse a collection whose only product can't be read, so it gets all products at once
   const rows = [r.featured, ...sent.map(({ items }) => items)].flatMap((items) => list(items, record));
   const known = new Map(readable(rows, (row) => [row, product(row, quote)] as const));
   const products = (items: unknown) => list(items, (item) => known.get(record(item)) ?? []).flat();

@@ -30,7 +30,7 @@ export function createPricing(client: HttpClient, getCurrency: () => string | Pr
       const [pricing, currency] = await Promise.all([currentPricing(), getCurrency()]);
       return quoteIn(currency, pricing);
     },
-    forgetRates(): void {
+    async forgetRates(): Promise<void> {
       kept = undefined;
     },
   };

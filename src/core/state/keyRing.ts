@@ -2,8 +2,6 @@ import { isRefused } from '@/core/rules/failure';
 import { failureAfter } from '@/core/state/lostAnswers';
 import { safeUuid } from '@/core/state/uuid';
 
-export type KeyRing = ReturnType<typeof createKeyRing>;
-
 /**
  * Sends commands with idempotency keys. The same command keeps its key when it is sent again, so that the backend runs it
  * only once. After a refusal it gets a new one, because the backend repeats its answer for a key.
