@@ -82,6 +82,7 @@ export function createCheckoutPage(sources: Sources) {
         return show({ message: 'failed', error: 'invalidAddress', isEditing: true });
       case 'not-stored':
         return show({ message: 'notStored', error: 'notStored' });
+      case 'unanswered':
       case 'failed':
         // the terms may have changed
         return show({ message: 'failed', error: 'submitFailed', showsConsent: true });

@@ -1,3 +1,4 @@
+import { mapHttpFailure } from '@/backend/client/errors';
 import type { CustomerAddress } from '@/core/contracts/account';
 import { preparePayment } from '@/features/checkout/preparePayment';
 
@@ -20,6 +21,7 @@ async function submit(faults: Partial<Record<Fault, string>> = {}, { book = [] a
   const steps: string[] = [];
   const step = async (name: Fault) => {
     steps.push(name);
+    if (faults[name] === 'OFFLINE') throw mapHttpFailure({ kind: 'network' });
     if (faults[name]) throw new Error(faults[name]);
   };
   const sent: unknown[] = [];
@@ -66,7 +68,8 @@ test.each<[string, Partial<Record<Fault, string>>, string, string]>([
   ['the address book cannot be loaded', { list: 'OFFLINE' }, 'start, list', 'address-unsaved'],
   ['the address is refused', { write: 'CONFLICT' }, 'start, list, write', 'address-unsaved'],
   ['the phone is full', { confirm: 'NOT_STORED' }, 'start, list, write, address 1, confirm', 'not-stored'],
-  ['the order is refused', { confirm: 'OFFLINE' }, 'start, list, write, address 1, confirm', 'failed'],
+  ['the order is refused', { confirm: 'CONFLICT' }, 'start, list, write, address 1, confirm', 'failed'],
+  ['no answer comes', { confirm: 'OFFLINE' }, 'start, list, write, address 1, confirm', 'unanswered'],
   [
     'the amount changes just before the order',
     { confirm: 'CHECKOUT_AMOUNT_CHANGED' },

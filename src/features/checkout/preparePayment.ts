@@ -1,5 +1,5 @@
 import type { CustomerAddress } from '@/core/contracts/account';
-import { isRefused } from '@/core/rules/failure';
+import { isRefused, isUnreachable } from '@/core/rules/failure';
 import type { CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import type { CheckoutService } from '@/core/state/checkoutService';
 import { type AddressWriter, orderAddress, persistCheckoutAddress } from '@/features/addresses/checkoutAddress';
@@ -28,6 +28,8 @@ export type Outcome =
   | { kind: 'invalid-address' }
   /** The phone has no space. Nothing was sent, because after a lost answer the order could be placed twice. */
   | { kind: 'not-stored' }
+  /** No answer came. What the page shows is still right, so the customer can try again at once. */
+  | { kind: 'unanswered' }
   | { kind: 'failed' };
 
 /**
@@ -66,7 +68,7 @@ export async function preparePayment(request: OrderRequest, tools: Tools): Promi
     const refreshed = refreshCart().catch(() => {});
     // after a refusal, the page must know the reason before it suggests another attempt
     if (isRefused(error)) await refreshed;
-    return { kind: 'failed' };
+    return { kind: isUnreachable(error) ? 'unanswered' : 'failed' };
   }
 
   /** The backend refused the expected amount. This updates the draft to the current amounts. */
