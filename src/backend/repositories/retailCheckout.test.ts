@@ -1,6 +1,7 @@
 import { envelope, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
 import type { RetailCheckoutLine } from '@/core/contracts/retail';
+import { isUnsent } from '@/core/rules/failure';
 
 const product = {
   sourceSnapshot: { id: '11', title: 'Cup', primaryImageUrl: 'cup.jpg', currency: ' usd ' },
@@ -132,6 +133,11 @@ test.each([
 ])('reports a refusal with %s', async (message, error) => {
   const { retail } = shop({ [path('')]: refusal(409, { code: 'RETAIL_ORDER_INVALID', message }) });
   await expect(retail.createOrder(placing)).rejects.toMatchObject(error);
+});
+
+test('says that an order was not sent when its products could not be read', async () => {
+  const { retail } = shop({ 'GET /client/catalog/items/1/effective': refusal(503, {}) });
+  expect(isUnsent(await retail.createOrder(placing).catch((error: unknown) => error))).toBe(true);
 });
 
 test('an order has one currency and one customer', async () => {

@@ -14,6 +14,7 @@ import type {
   RetailOrderRepository,
   RetailOrderRequest,
 } from '@/core/contracts/retail';
+import { asUnsent } from '@/core/rules/failure';
 import { isCurrency } from '@/core/rules/values';
 
 /** The price of an order, its available services and coupons, and placing it. */
@@ -96,7 +97,7 @@ async function orderedItems(client: HttpClient, lines: RetailCheckoutLine[]): Pr
   let orderCurrency: string | undefined;
   return lines.map((line, index) => {
     const answer = answers[index]!;
-    if (answer.status === 'rejected') throw answer.reason;
+    if (answer.status === 'rejected') throw asUnsent(answer.reason);
     const currency = catalogCurrency(record(answer.value.sourceSnapshot).currency);
     orderCurrency ??= currency;
     if (currency !== orderCurrency) throw new Error('MIXED_ORDER_CURRENCY');

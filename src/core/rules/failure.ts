@@ -18,6 +18,15 @@ export function isRefused(error: unknown): boolean {
 /** Signed out, too slow, too early, too often: sent again, the command can work, or can have worked before. */
 const SAYS_NOTHING = [401, 408, 425, 429];
 
+/** Marks the failure of a read that a command needed first. */
+export function asUnsent(error: unknown): unknown {
+  const { details } = fieldsOf(error);
+  return details ? { ...fieldsOf(error), details: { ...fieldsOf(details), isSent: false } } : error;
+}
+
+/** The command was never sent, because something that it needed could not be read. */
+export const isUnsent = (error: unknown): boolean => fieldsOf(fieldsOf(error).details).isSent === false;
+
 /** The backend said that it doesn't exist. Anything else "could not be loaded", with "Try again". */
 export function isNotFound(error: unknown): boolean {
   const { code, message, messageKey } = answerIn(error);

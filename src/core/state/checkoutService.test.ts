@@ -3,6 +3,7 @@ import type { CheckoutAddress } from '@/core/contracts/checkout';
 import type { RetailCheckoutLine, RetailOrder, RetailOrderDetail, RetailOrderRequest } from '@/core/contracts/retail';
 import { sentBy } from '@/core/rules/checkoutOrder';
 import { defaultSnapshot, toSnapshot } from '@/core/rules/checkoutSnapshot';
+import { asUnsent } from '@/core/rules/failure';
 import { createCartStore } from '@/core/state/cart';
 import { createCheckoutStore } from '@/core/state/checkoutDraft';
 import type { CheckoutStartOptions } from '@/core/state/checkoutQuote';
@@ -310,6 +311,21 @@ test('after a refusal, the same order can be placed as soon as the reason has go
   };
   expect(await app.finish(app.service.confirm())).toEqual({ failed: refusal.message });
   isSoldOut = false;
+  await goesOn(app, shop, 'confirm');
+});
+
+test('an order whose products could not be read was not sent, unless an earlier request was', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  const unsent = Object.assign(new Error('offline'), asUnsent({ details: { reason: 'network' } }));
+  shop.failures.set('create', [unsent, offline, unsent]);
+  const mayExist: boolean[] = [];
+  for (let presses = 0; presses < 3; presses += 1) {
+    await app.finish(app.service.start({ address }));
+    await app.finish(app.service.confirm());
+    mayExist.push(sentBy('ann', app.draft()).length > 0);
+  }
+  expect(mayExist).toEqual([false, true, true]);
   await goesOn(app, shop, 'confirm');
 });
 

@@ -4,7 +4,7 @@ import type { RetailOrder, RetailOrderRepository } from '@/core/contracts/retail
 import { checkoutLines } from '@/core/rules/checkoutLines';
 import { isOver, isReady, isSameIntent, isSameWish, orderRequest, type ReadyDraft } from '@/core/rules/checkoutOrder';
 import { hasOtherPrices, orderedPrices } from '@/core/rules/checkoutPrices';
-import { isRefused } from '@/core/rules/failure';
+import { isRefused, isUnsent } from '@/core/rules/failure';
 import { settlementCurrency } from '@/core/rules/settlementCurrency';
 import { isFilled } from '@/core/rules/values';
 import { beginAttempt, type CheckoutAttempt, whileSignedIn } from '@/core/state/checkoutAttempt';
@@ -141,6 +141,8 @@ export function createCheckoutService({
     }
     const currency = settlementCurrency(draft.settlementCurrency, sessionStore.getState(), draft.address.country);
     const order = await whileCurrent(retail.createOrder(orderRequest(draft, currency))).catch(async (failure) => {
+      if (isUnsent(failure) && !earlier) await whileCurrent(sent.forget(draft.idempotencyKey, { isSent: before.isSent }));
+      if (isUnsent(failure)) throw failure;
       const error = failureAfter(earlier !== undefined, failure);
       // the backend repeats a refusal for the same key, so the next order gets another one
       if (isRefused(error)) await sent.forget(draft.idempotencyKey);
