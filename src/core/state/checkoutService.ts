@@ -40,8 +40,11 @@ export function createCheckoutService({
   let shownMinor: number | undefined;
   const sent = createSentCheckouts({ ...stores, retail, isOrdering: () => isOrdering });
 
-  /** Calculates the prices of the selected lines and stores them in the draft for review, with the key for the order. */
-  async function start(options: CheckoutStartOptions): Promise<void> {
+  /**
+   * Calculates the prices of the selected lines and stores them in the draft for review, with the key for the order.
+   * Returns true if this order was sent before, so it may exist.
+   */
+  async function start(options: CheckoutStartOptions): Promise<boolean> {
     requireNoOrderUnderWay();
     requireValidOptions(options);
     const { address, currency: asked, agreementAcceptance, expectedPayableMinor } = options;
@@ -61,7 +64,7 @@ export function createCheckoutService({
     if (known) {
       // the draft can know more of this order, such as its id
       if (checkoutStore.getState().idempotencyKey !== known.key) await resetDraft(known.request);
-      return;
+      return true;
     }
     const placed = sent.list().find(({ orderId }) => orderId);
     if (placed?.orderId) {
@@ -91,6 +94,7 @@ export function createCheckoutService({
     // throw after the draft has changed, so that the customer sees the new amount
     const isExpected = expectedPayableMinor === undefined || expectedPayableMinor === quote.payableMinor;
     if (isPreviewed && !isExpected) throw new Error('CHECKOUT_AMOUNT_CHANGED');
+    return false;
   }
 
   /** Places the reviewed order and removes its lines from the cart. The customer pays on the page of the order. */

@@ -13,7 +13,7 @@ function open() {
   const openOrder = jest.fn();
   let answer: (order: Promise<Placed>) => void = () => {};
   const confirm = jest.fn(() => new Promise<Placed>((resolve) => (answer = resolve)));
-  const service = { start: async () => {}, confirm };
+  const service = { start: async () => false, confirm };
   const sources = { service, sessionStore, delivery, openOrder, addressBook: undefined, refreshCart: async () => {} };
   const page = createCheckoutPage({ ...sources, customerId: 'ann' });
   const place = () => page.placeOrder({ currency: 'USD', expectedPayableMinor: 100 });

@@ -17,7 +17,10 @@ const request = { address, currency: 'USD', expectedPayableMinor: 1000 };
 type Fault = 'start' | 'again' | 'list' | 'write' | 'confirm';
 
 /** Returns the steps in their order. A step in `faults` fails with the given message. */
-async function submit(faults: Partial<Record<Fault, string>> = {}, { book = [] as CustomerAddress[], leavesAfter = '' } = {}) {
+async function submit(
+  faults: Partial<Record<Fault, string>> = {},
+  { book = [] as CustomerAddress[], leavesAfter = '', wasSent = false } = {},
+) {
   const steps: string[] = [];
   const step = async (name: Fault) => {
     steps.push(name);
@@ -30,6 +33,7 @@ async function submit(faults: Partial<Record<Fault, string>> = {}, { book = [] a
       async start(options) {
         sent.push(options);
         await step(options.expectedPayableMinor === undefined ? 'again' : 'start');
+        return wasSent;
       },
       async confirm() {
         await step('confirm');
@@ -84,6 +88,11 @@ test.each<[string, Partial<Record<Fault, string>>, string, string]>([
   ],
 ])('stops when %s', async (_, faults, steps, kind) => {
   expect(await submit(faults)).toMatchObject({ steps, outcome: { kind } });
+});
+
+test('an order that may exist is sent again without its address book, which could fail', async () => {
+  const { steps, outcome } = await submit({ list: 'OFFLINE' }, { wasSent: true });
+  expect([steps, outcome?.kind]).toEqual(['start, confirm', 'placed']);
 });
 
 test('places no order and shows nothing after the customer has left', async () => {

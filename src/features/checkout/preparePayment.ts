@@ -46,8 +46,9 @@ export async function preparePayment(request: OrderRequest, tools: Tools): Promi
   async function run(): Promise<Outcome> {
     // another phone may have ordered the same cart
     await refreshCart();
-    await service.start(order);
-    if (addressBook) {
+    const wasSent = await service.start(order);
+    // its address was saved then, and a failure would say that no order was submitted
+    if (addressBook && !wasSent) {
       step = 'saving';
       onAddressSaved(await persistCheckoutAddress(addressBook, request.address, selected, requireCurrent));
     }
