@@ -1,5 +1,5 @@
-import { isNotFound } from '@/core/rules/failure';
-import { createNotAvailableError, createUnavailableError, isAppError } from '@/backend/client/errors';
+import { asUnsent, isNotFound } from '@/core/rules/failure';
+import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { newestRows } from '@/backend/client/pages';
 import {
@@ -57,7 +57,7 @@ export function createAffiliateRepository(client: HttpClient): AffiliateReposito
 
     async requestWithdrawal({ amountMinor, idempotencyKey }) {
       const { currency } = await readOverview().catch((error: unknown) => {
-        throw isAppError(error) ? { ...error, details: { ...error.details, notSent: true } } : error;
+        throw asUnsent(error);
       });
       const body = { amount: minorToMajor(amountMinor), currency: optionalText(currency) ?? 'CNY' };
       await client.requestDetail('/client/agent/withdrawals', { method: 'POST', idempotencyKey, body });

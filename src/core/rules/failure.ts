@@ -21,11 +21,11 @@ const SAYS_NOTHING = [401, 408, 425, 429];
 /** Marks the failure of a read that a command needed first. */
 export function asUnsent(error: unknown): unknown {
   const { details } = fieldsOf(error);
-  return details ? { ...fieldsOf(error), details: { ...fieldsOf(details), isSent: false } } : error;
+  return details ? { ...fieldsOf(error), details: { ...fieldsOf(details), notSent: true } } : error;
 }
 
 /** The command was never sent, because something that it needed could not be read. */
-export const isUnsent = (error: unknown): boolean => fieldsOf(fieldsOf(error).details).isSent === false;
+export const isUnsent = (error: unknown): boolean => fieldsOf(fieldsOf(error).details).notSent === true;
 
 /** The backend said that it doesn't exist. Anything else "could not be loaded", with "Try again". */
 export function isNotFound(error: unknown): boolean {

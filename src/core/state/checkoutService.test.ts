@@ -539,7 +539,7 @@ test('goods that the backend never lets out of the cart don’t stop the next or
   const app = await reviewed(shop);
   shop.failures.set('empty', [refusal, refusal, refusal]);
   await app.finish(app.service.confirm());
-  expect(await app.finish(app.service.start(wrapped))).toBeUndefined();
+  expect(await app.finish(app.service.start(wrapped))).toBe(false);
 });
 
 test.each(['orders', 'only looks'])('finds a lost order again, although another customer %s in between', async (deed) => {
@@ -684,7 +684,7 @@ test('stores an amount that the customer hasn’t seen for review, and reports i
   const start = (expectedPayableMinor: number) => app.finish(app.service.start({ address, expectedPayableMinor }));
   expect(await start(1000)).toEqual({ failed: 'CHECKOUT_AMOUNT_CHANGED' });
   expect(app.draft()).toMatchObject({ step: 'review', payableMinor: 1050 });
-  expect(await start(1050)).toBeUndefined();
+  expect(await start(1050)).toBe(false);
 });
 
 test('without previews, the phone calculates 5 % for the service, the coupon and the inspection', async () => {

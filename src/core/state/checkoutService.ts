@@ -145,11 +145,9 @@ export function createCheckoutService({
     }
     const currency = settlementCurrency(draft.settlementCurrency, sessionStore.getState(), draft.address.country);
     const order = await whileCurrent(retail.createOrder(orderRequest(draft, currency))).catch(async (failure) => {
-      if (isUnsent(failure) && !earlier) await whileCurrent(sent.forget(draft.idempotencyKey, { isSent: before.isSent }));
-      if (isUnsent(failure)) throw failure;
       const error = failureAfter(earlier !== undefined, failure);
       // the backend repeats a refusal for the same key, so the next order gets another one
-      if (isRefused(error)) await sent.forget(draft.idempotencyKey);
+      if (isUnsent(failure) ? !earlier : isRefused(error)) await sent.forget(draft.idempotencyKey);
       throw error;
     });
     // a repeated key gets the first answer, and the order may have changed since

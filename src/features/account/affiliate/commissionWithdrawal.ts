@@ -1,7 +1,6 @@
-import { isAppError } from '@/backend/client/errors';
 import type { Ticket } from '@/core/async/latest';
 import type { AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
-import { isRefused } from '@/core/rules/failure';
+import { isRefused, isUnsent } from '@/core/rules/failure';
 import { failureAfter } from '@/core/state/lostAnswers';
 import { safeUuid } from '@/core/state/uuid';
 import type { Unsettled } from '@/features/payments/unsettled';
@@ -25,8 +24,7 @@ export function createCommissionWithdrawal({ affiliate, unsettled }: Tools) {
       return dashboard;
     } catch (failure) {
       const error = failureAfter(earlier !== undefined, failure);
-      const wasSent = !isAppError(failure) || !failure.details.notSent;
-      if (wasSent ? isRefused(error) : !earlier) await unsettled.clear(key);
+      if (isUnsent(failure) ? !earlier : isRefused(error)) await unsettled.clear(key);
       throw error;
     }
   }
