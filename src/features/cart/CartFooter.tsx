@@ -79,8 +79,9 @@ const styles = StyleSheet.create({
     backgroundColor: commerceColors.surface,
   },
   all: { flexDirection: 'row', alignItems: 'center' },
-  total: { flex: 1, alignItems: 'flex-end' },
+  // the button gives way to a long amount, which would get tiny letters otherwise
+  total: { flexGrow: 1, flexShrink: 1, alignItems: 'flex-end' },
   estimate: { ...medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
   subtotal: { ...regular, fontSize: 10, lineHeight: 14, color: commerceColors.muted },
-  checkout: { width: '49%', minWidth: 128, paddingHorizontal: 10 },
+  checkout: { flexShrink: 1, width: '49%', minWidth: 128, paddingHorizontal: 10 },
 });
