@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { DomesticOrderCounts, InternationalOrderCounts } from '@/core/contracts/accountHome';
 import { accountCopy } from '@/features/account/home/copy';
 import { Section } from '@/features/account/home/Section';
@@ -8,7 +8,6 @@ import { AccountIcon } from '@/features/account/kit';
 import { accountColors, accountFonts } from '@/features/account/tokens';
 import type { AccountIconName } from '@/ui/assets/account';
 import { velmoraRadius } from '@/ui/brand/tokens';
-import { useColumn } from '@/ui/Column';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 
@@ -57,13 +56,15 @@ function Logistics({ title, onAll, children }: { title: string; onAll(): void; c
 type TileProps = { icon: AccountIconName; label: string; count?: number; onPress(): void };
 
 function Tile({ icon, label, count, onPress }: TileProps) {
-  const column = useColumn(75);
+  const { width, fontScale } = useWindowDimensions();
+  // two lines of two, because a single tile on a line of its own looks lost
+  const isWide = width >= FOUR_TILES * fontScale;
   return (
     <Pressable
       role="button"
       aria-label={[label.replace('\n', ' '), count].join(' ').trim()}
       onPress={onPress}
-      style={({ pressed }) => [styles.tile, column, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.tile, !isWide && styles.half, pressed && styles.pressed]}
     >
       <View>
         <AccountIcon name={icon} size={28} />
@@ -80,11 +81,15 @@ function Tile({ icon, label, count, onPress }: TileProps) {
   );
 }
 
+/** The width of a page whose four tiles fit on one line at the normal text size. */
+const FOUR_TILES = 316;
+
 const styles = StyleSheet.create({
   all: { minHeight: 32, flexDirection: 'row', alignItems: 'center' },
   allText: { ...accountFonts.regular, fontSize: 13, color: accountColors.muted },
   tiles: { marginHorizontal: -8, flexDirection: 'row', flexWrap: 'wrap' },
-  tile: { minHeight: 68, paddingVertical: 8, gap: 6, alignItems: 'center' },
+  tile: { width: '25%', minHeight: 68, paddingVertical: 8, gap: 6, alignItems: 'center' },
+  half: { width: '50%' },
   pressed: { opacity: 0.6 },
   badge: {
     position: 'absolute',

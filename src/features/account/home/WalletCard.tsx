@@ -25,8 +25,8 @@ export function WalletCard({ wallet, other, affiliate }: Props) {
   const headline = shown.isMixed ? shown.wallet : shown.total;
   const hasOther = other && other.currency !== wallet?.currency && other.availableMinor > 0;
   const also = hasOther && text.also(accountMoney(other.availableMinor, other.currency, language));
-  const { width } = useWindowDimensions();
-  const isCompact = width < 360 || Math.max(shown.wallet.length, shown.affiliate.length) > LONG_AMOUNT;
+  const { width, fontScale } = useWindowDimensions();
+  const isCompact = width < 360 * fontScale || Math.max(shown.wallet.length, shown.affiliate.length) > LONG_AMOUNT;
   return (
     <View testID="account-wallet" style={[styles.card, isCompact && styles.compactCard]}>
       <View style={styles.artwork}>
