@@ -6,6 +6,7 @@ import { list, pictureUrl, readNumber, record, type Wire } from '@/backend/clien
 import { consolidationFromDetail, packageDimensions } from '@/backend/repositories/shipmentOrder';
 import { attributesOf } from '@/backend/repositories/warehouseWire';
 import type { Consolidation } from '@/core/contracts/shipping';
+import { isUnpaidShipment } from '@/core/rules/orderPayments';
 import { isAmount } from '@/core/rules/values';
 
 const AT_ONCE = 6;
@@ -39,7 +40,7 @@ export function createShipmentFacts(client: HttpClient) {
       lengthCm: length,
       widthCm: width,
       heightCm: height,
-      isShippedElsewhere: isUnpaid(shipment) && parcels.some(({ status }) => status === 'OUTBOUND'),
+      isShippedElsewhere: isUnpaidShipment(shipment) && parcels.some(({ status }) => status === 'OUTBOUND'),
       itemQuantity: totalQuantity(parcels),
       productImages: lines.slice(0, 3).map(pictureOf),
       productLineCount: parcels.every(({ items }) => Array.isArray(items)) ? lines.length : undefined,
@@ -58,8 +59,6 @@ export function createShipmentFacts(client: HttpClient) {
 
   return { withWarehouseFacts, withDetails };
 }
-
-const isUnpaid = ({ status }: Consolidation) => status === 'quoted' || status === 'awaiting_payment';
 
 /** Undefined when the quantity of any parcel is unknown. */
 function totalQuantity(parcels: Wire[]): number | undefined {

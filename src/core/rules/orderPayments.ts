@@ -1,6 +1,11 @@
 import type { RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
+import type { Consolidation } from '@/core/contracts/shipping';
 
 export const isToPay = ({ status }: Pick<RetailOrder, 'status'>) => status === 'created' || status === 'unpaid';
+
+/** The customer can still change the shipment, pay for it or cancel it. */
+export const isUnpaidShipment = ({ status }: Pick<Consolidation, 'status'>) =>
+  status === 'quoted' || status === 'awaiting_payment';
 
 /**
  * A payment of the order has succeeded, but the order doesn't include it yet. The customer must not pay again. `isReceived`

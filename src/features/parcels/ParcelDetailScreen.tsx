@@ -4,6 +4,7 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import { isNotFound } from '@/core/rules/failure';
 import { isRetailBackedConsolidation } from '@/backend/repositories/retailParcel';
 import type { Consolidation, FreightSettlement, ShippingRepository } from '@/core/contracts/shipping';
+import { isUnpaidShipment } from '@/core/rules/orderPayments';
 import {
   freightPayment,
   freightStatus,
@@ -86,7 +87,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
       worked: (now, routeId) => now.status !== 'quoted' && now.selectedRouteId === routeId,
     },
   );
-  const isUnpaid = status === 'quoted' || status === 'awaiting_payment';
+  const isUnpaid = isUnpaidShipment(shipment);
   const search = async () => ({ found: await findShipped(repository, shipment) });
   const paid = useLoad(['paid shipment with its items', shipment.id], search, { enabled: isUnpaid && !isRetail });
   const other = isUnpaid ? paid.data?.found : undefined;

@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { mapInBatches } from '@/backend/client/pages';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
+import { isUnpaidShipment } from '@/core/rules/orderPayments';
 import { texts } from '@/core/rules/texts';
 import { openSupport } from '@/features/help/helpParts';
 import { sharesItems } from '@/features/parcels/parcelFacts';
@@ -42,11 +43,9 @@ export async function findShipped(repository: Repository, shipment: Consolidatio
   const found = (await repository.listUnbooked?.())?.find(hasThem);
   if (found || !shipment.isShippedElsewhere) return found;
   const { items } = await repository.listConsolidations();
-  const paid = items.filter(({ status, retailParcel }) => !retailParcel && !UNPAID.includes(status));
+  const paid = items.filter((other) => !other.retailParcel && !isUnpaidShipment(other) && other.status !== 'cancelled');
   return (await mapInBatches(paid, 6, (one) => repository.getConsolidation(one.id, { withContents: false }))).find(hasThem);
 }
-
-const UNPAID: readonly Consolidation['status'][] = ['quoted', 'awaiting_payment', 'cancelled'];
 
 const TEXTS = texts({
   exception: [

@@ -1,5 +1,6 @@
 import type { Consolidation } from '@/core/contracts/shipping';
 import { newestFirst } from '@/core/rules/newestFirst';
+import { isUnpaidShipment } from '@/core/rules/orderPayments';
 import { needsSupplement } from '@/features/parcels/parcelFacts';
 
 export const SHIPMENT_TABS = [
@@ -32,7 +33,7 @@ export function matchesStatus(shipment: Consolidation, tab: ShipmentTab): boolea
     case 'completed':
       return status === 'delivered';
     case 'consolidation':
-      return status === 'quoted' || status === 'awaiting_payment' || status === 'packing';
+      return isUnpaidShipment(shipment) || status === 'packing';
     default:
       return status === tab;
   }

@@ -1,3 +1,4 @@
+import { isUnpaidShipment } from '@/core/rules/orderPayments';
 import { texts } from '@/core/rules/texts';
 import { isQuoteMissing, packagingCharge, shipmentTotal } from '@/features/shipment/checkout/charges';
 import { chosenQuote, draftQuoteOf, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
@@ -49,7 +50,7 @@ function isDisabled(state: ShipmentCheckoutState): boolean {
   if (step === 0) return selectedIds.size === 0;
   if (step === 2) return quoting;
   if (step !== 4 || isQuoteMissing(state)) return false;
-  return !draftQuoteOf(state)?.currency || (draft?.status !== 'quoted' && draft?.status !== 'awaiting_payment');
+  return !draftQuoteOf(state)?.currency || !draft || !isUnpaidShipment(draft);
 }
 
 /** Without a label or a caption, the dock shows its own: the total to pay. */

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { isUnpaidShipment } from '@/core/rules/orderPayments';
 import { texts } from '@/core/rules/texts';
 import { ShipmentAddressSheet } from '@/features/addresses/ShipmentAddressSheet';
 import { isRoutePending, packagingCharge, referenceQuote, shipmentTotal } from '@/features/shipment/checkout/charges';
@@ -185,7 +186,7 @@ function ExitSheet({ page, state: { draft, busy }, onClose }: SheetProps) {
     onClose();
     openPage({ pathname: '/parcels/[id]', params: { id } });
   };
-  const isUnpaid = draft?.status === 'quoted' || draft?.status === 'awaiting_payment';
+  const isUnpaid = draft && isUnpaidShipment(draft);
   return (
     <ShipmentSheet
       title={text.exitTitle}

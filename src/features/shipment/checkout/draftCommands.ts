@@ -5,6 +5,7 @@ import type { CustomerAddress } from '@/core/contracts/account';
 import type { Consolidation, ConsolidationRequest, ShipmentQuote } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { isRefused } from '@/core/rules/failure';
+import { isUnpaidShipment } from '@/core/rules/orderPayments';
 import { failureAfter } from '@/core/state/lostAnswers';
 import { safeUuid } from '@/core/state/uuid';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
@@ -137,7 +138,7 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
     // in the meantime, the customer can have changed or cancelled it here
     if (draft?.id !== newer.id || draft.version > newer.version) return;
     if (newer.status === 'cancelled') startAgain(messageOf('cancelledElsewhere'));
-    else if (newer.status === 'quoted' || newer.status === 'awaiting_payment') show({ draft: newer });
+    else if (isUnpaidShipment(newer)) show({ draft: newer });
     else sources.leaveForShipment(newer.id);
   }
 
