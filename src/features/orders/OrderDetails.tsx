@@ -13,7 +13,7 @@ import { piecesOf } from '@/features/orders/orderFacts';
 import { retailStatusLabels } from '@/features/orders/orderStatus';
 import { orderPageMoney, recipientOf } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
-import { isFeeKept } from '@/features/orders/RefundOffer';
+import { isFeeKept } from '@/features/orders/returningItems';
 import { writeClipboard } from '@/platform/clipboard';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';

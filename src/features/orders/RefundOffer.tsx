@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailItemExecution, RetailOrder } from '@/core/contracts/retail';
-import { paidRetailItemValueMinor } from '@/core/rules/refunds';
 import { texts } from '@/core/rules/texts';
 import { piecesOf } from '@/features/orders/orderFacts';
 import { orderPageMoney } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
+import { type refundOf, returningMinor } from '@/features/orders/returningItems';
 import { LinkButton, Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -54,47 +54,6 @@ export function RefundProgress({ order, executions = [] }: { order: RetailOrder;
 }
 
 const toReturns = () => openPage('/after-sales');
-
-/** What the customer gets for the items that are on their way back. */
-export const returningMinor = (order: RetailOrder, executions: readonly RetailItemExecution[]): number =>
-  valueOf(
-    order,
-    order.items.filter(({ id }) => statesOf(id, executions).some((status) => status === 'RETURNING' || status === 'RETURNED')),
-  );
-
-/**
- * What a refund of the whole order returns: everything that isn't on its way back already. Undefined if the app can't tell,
- * for example when the backend didn't name the items.
- */
-export function refundOf(order: RetailOrder, executions: readonly RetailItemExecution[]) {
-  // the backend may refund by itself what could not be bought
-  const isLeft = (status: string) =>
-    !BACK.has(status) && status !== 'COMPLETED' && (order.refundedTotalMinor === 0 || !NEVER_BOUGHT.has(status));
-  const items = order.items.filter(({ id }) => statesOf(id, executions).every(isLeft));
-  if (items.length === 0) return undefined;
-  return { lines: items.length, pieces: piecesOf(items), amountMinor: valueOf(order, items) };
-}
-
-/** Every item is on its way back, has arrived there or was refunded, so there is nothing left to ask for. */
-export const isAllBack = ({ items }: RetailOrder, executions: readonly RetailItemExecution[]): boolean =>
-  items.length > 0 && items.every(({ id }) => statesOf(id, executions).some((status) => BACK.has(status)));
-
-const statesOf = (id: string, executions: readonly RetailItemExecution[]): string[] =>
-  executions.filter(({ orderItemId }) => orderItemId === id).map(({ status }) => status);
-
-const valueOf = (order: RetailOrder, items: RetailOrder['items']) =>
-  items.reduce((sum, { id }) => sum + paidRetailItemValueMinor(order, id), 0);
-
-/** Whether the customer got back only the prices of items. For a sold-out item, the service fee is refunded too. */
-export function isFeeKept(order: RetailOrder, executions: readonly RetailItemExecution[]): boolean {
-  const refunded = order.items.filter(({ id }) =>
-    executions.some(({ orderItemId, status }) => orderItemId === id && status === 'WALLET_REFUNDED'),
-  );
-  return order.refundedTotalMinor <= valueOf(order, refunded);
-}
-
-const BACK = new Set(['RETURNING', 'RETURNED', 'WALLET_REFUNDED']);
-const NEVER_BOUGHT = new Set(['OUT_OF_STOCK', 'CANCELLED']);
 
 const TEXTS = texts({
   returns: [

@@ -1,5 +1,5 @@
 import type { RetailItemExecution, RetailOrder } from '@/core/contracts/retail';
-import { isAllBack, isFeeKept, refundOf, returningMinor } from '@/features/orders/RefundOffer';
+import { isAllBack, isFeeKept, refundOf, returningMinor } from '@/features/orders/returningItems';
 
 /** A coupon paid 10 % of it, and one cent more. */
 const order = {
