@@ -88,9 +88,9 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
     },
   );
   const isUnpaid = isUnpaidShipment(shipment);
-  const search = async () => ({ found: await findShipped(repository, shipment) });
-  const paid = useLoad(['paid shipment with its items', shipment.id], search, { enabled: isUnpaid && !isRetail });
-  const other = isUnpaid ? paid.data?.found : undefined;
+  const search = () => findShipped(repository, shipment);
+  const found = useLoad(['paid shipment with its items', shipment.id], search, { enabled: isUnpaid && !isRetail });
+  const other = isUnpaid ? found.data : undefined;
   const { busy, notice, run: cancel } = useCancellation(repository, onReload);
   return (
     <VelmoraScreen>
