@@ -41,7 +41,7 @@ export function page(list: readonly unknown[], query: URLSearchParams): Answer {
  * Real backends send a record now and then that the app can't read. This adds one to a list: a copy of the first record with
  * these changes. The app must show all others.
  */
-export function withBadRecord(list: readonly object[], changes: object): object[] {
+export function withBadRecord<T extends object>(list: readonly T[], changes: object): T[] {
   const [first, ...others] = list;
   return first ? [first, { ...first, ...changes }, ...others] : [];
 }

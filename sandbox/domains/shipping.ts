@@ -71,7 +71,7 @@ export const shippingRoutes = routes({
     const orders = shipmentsOf(requireCustomer(request).id).map(({ order }) => order);
     const nobodys = { id: `${orders[0]?.id}0`, customerId: null, status: 'CANCELLED' };
     return page(
-      withBadRecord(orders, nobodys).filter((order) => !status || Object(order).status === status),
+      withBadRecord(orders, nobodys).filter((order) => !status || order.status === status),
       request.query,
     );
   },

@@ -22,7 +22,7 @@ export const warehouseRoutes = routes({
     // nobody has written down why this one was destroyed
     const destroyed = { id: `${parcels[0]?.id}0`, status: 'ABANDONED', disposition: { kind: 'DESTROYED', reason: '' } };
     return page(
-      withBadRecord(parcels, destroyed).filter((parcel) => !status || Object(parcel).status === status),
+      withBadRecord(parcels, destroyed).filter((parcel) => !status || parcel.status === status),
       request.query,
     );
   },
