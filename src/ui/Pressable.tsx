@@ -14,7 +14,7 @@ const LOOK_DELAY_MS = 100;
 type Tap = { x: number; y: number; at: number; button: unknown; name: string };
 let lastTap: Tap | undefined;
 
-/** When the dialog around a button has opened. It can open by itself, while a finger is on its way to something else. */
+/** When the dialog or page around a button has appeared. That can happen while a finger is on its way to something else. */
 export const OpenedAt = createContext({ current: -Infinity });
 
 type Props = ComponentProps<typeof PlainPressable> & {

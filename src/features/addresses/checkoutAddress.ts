@@ -40,7 +40,7 @@ export function orderAddress(address: CheckoutAddress, saved: CustomerAddress | 
 
 /**
  * The saved address that the customer has corrected: the street is the same, or all of the rest is. Otherwise it is another
- * address, such as the office. Without a postal code, a corrected street looks like another one, so the saved one stays.
+ * address, such as the office, and is added to the book. Where there are no postal codes, nobody can tell, so it is added too.
  */
 export function correctedAddress(address: CheckoutAddress, saved: CustomerAddress | undefined): CustomerAddress | undefined {
   const before = saved && checkoutAddress(saved);

@@ -1,4 +1,4 @@
-/** The Chinese names of states and provinces. The usual ones follow, separated by spaces. */
+/** The Chinese names of states and provinces: the official one first, then others that people write. */
 export const CHINESE_REGIONS = new Map([
   ['CN-AH', '安徽省'],
   ['CN-BJ', '北京市'],

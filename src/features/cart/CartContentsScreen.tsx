@@ -67,7 +67,7 @@ export function CartContentsScreen({
   useBackLayers([{ open: state.needsReview, close: endReview }]);
 
   const status = cartStatus({ ...state, loading, error, isEmpty });
-  // "Checkout" and the "Back" of a status page are at the same place
+  // The "Back" of a status page is where "Checkout" was. So a tap that comes too soon after the change does nothing.
   const changedAt = useRef(-Infinity);
   useEffect(() => () => void (changedAt.current = performance.now()), [status]);
   return (

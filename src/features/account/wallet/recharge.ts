@@ -63,7 +63,7 @@ export function createRecharge(tools: Tools) {
   const { linkedCurrency, wallet, payments, guard, unsettled, openCheckout, leave } = tools;
   const store = createStore<RechargeState>()(() => EMPTY);
   const show = (changes: Partial<RechargeState>) => store.setState(changes);
-  /** One for each amount. */
+  /** Has the key of the top-up that the customer wants now. Another amount gets a new one. */
   const keys = createKeyRing('wallet_recharge_');
   /** The top-up that the customer wants now, and its payment as soon as this page has begun one. */
   let wanted: { paymentId?: string } = {};
