@@ -20,3 +20,15 @@ test('a destroyed parcel has the note of the item that was in it', async () => {
   expect([row?.id, await media.noteOf(row!)]).toEqual(['9', 'In one box']);
   expect(await loadNote(row!, { listInstructions })).toBe('In one box');
 });
+
+test('a row knows until when the customer must decide, and asks also when the date can’t be read', async () => {
+  const rounds = [{ state: 'SUPERSEDED' }, { state: 'WAITING', deadline: '2026-12-29T08:00:00Z' }];
+  const getQcReview = jest.fn(async () => ({ workflow: { rounds } })).mockRejectedValueOnce(new Error('offline'));
+  const get = async () => parcelWith({ qc: { ...parcelWith().qc, taskStatus: 'AWAITING_DECISION' } });
+  const warehouse = { get, getQcReview } as unknown as WarehouseRepository;
+  const media = createRowMedia({ warehouse, retail: {} as RetailOrderRepository });
+  const [row] = warehouseRecords([parcelWith()], [], []);
+  expect(await media.questionOf(row!)).toEqual({ isOpen: true, deadline: undefined });
+  media.forget();
+  expect(await media.questionOf(row!)).toEqual({ isOpen: true, deadline: '2026-12-29T08:00:00Z' });
+});

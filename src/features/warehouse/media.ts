@@ -3,9 +3,12 @@ import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
 
 type Sources = {
-  warehouse: Pick<WarehouseRepository, 'getQcPhotos' | 'get'>;
+  warehouse: Pick<WarehouseRepository, 'getQcPhotos' | 'getQcReview' | 'get'>;
   retail: Pick<RetailOrderRepository, 'listServiceDeliveries' | 'listInstructions'>;
 };
+
+/** Whether the warehouse waits for the customer's decision about damaged goods, and until when. */
+type Question = { isOpen: boolean; deadline?: string };
 
 export type RowMedia = ReturnType<typeof createRowMedia>;
 
@@ -14,7 +17,7 @@ export function createRowMedia({ warehouse, retail }: Sources) {
   const deliveries = createMemory<ServiceDelivery[]>();
   const photos = createMemory<string[]>();
   const notes = createMemory<RetailItemNote[]>();
-  const decisions = createMemory<boolean>();
+  const questions = createMemory<Question>();
 
   const deliveriesOf = async ({ orderId }: WarehouseRecord): Promise<ServiceDelivery[]> =>
     orderId ? deliveries.ask(orderId, async () => (await retail.listServiceDeliveries?.(orderId)) ?? []) : [];
@@ -40,14 +43,19 @@ export function createRowMedia({ warehouse, retail }: Sources) {
       const { orderId = '' } = row;
       return noteIn(await notes.ask(orderId, async () => (await retail.listInstructions?.(orderId)) ?? []), row);
     },
-    /** Whether the customer must decide about damaged goods. The list of parcels doesn't say it, only the parcel itself. */
-    awaitsDecision: async ({ parcelId = '' }: WarehouseRecord): Promise<boolean> =>
-      decisions.ask(parcelId, async () => (await warehouse.get(parcelId)).qc.taskStatus === 'AWAITING_DECISION'),
+    /** The list of parcels doesn't say whether the customer must decide about damaged goods, only the parcel itself. */
+    questionOf: ({ parcelId = '' }: WarehouseRecord): Promise<Question> =>
+      questions.ask(parcelId, async () => {
+        if ((await warehouse.get(parcelId)).qc.taskStatus !== 'AWAITING_DECISION') return { isOpen: false };
+        // without its deadline, the question is still shown
+        const review = await warehouse.getQcReview?.(parcelId).catch(() => null);
+        return { isOpen: true, deadline: review?.workflow.rounds.find(({ state }) => state === 'WAITING')?.deadline };
+      }),
     forget() {
       deliveries.forget();
       photos.forget();
       notes.forget();
-      decisions.forget();
+      questions.forget();
     },
   };
 }

@@ -18,6 +18,7 @@ export const boughtItem = (
     storage,
     services: services.map((service) => ({ orderItemId: '1', ...service })),
     storageCycles: [],
+    allowedActions: [],
   }) as unknown as RetailFulfillmentDetail;
 
 /** For tests: a parcel that is ready to ship. */

@@ -95,11 +95,12 @@ function Row({ row, loading, page, media, onOpen, onPreview, ...card }: RowProps
     revision,
     enabled: isSettled && retail !== undefined,
   });
-  const question = useRowLoad('warehouse question', row.key, () => media.awaitsDecision(row), {
+  const question = useRowLoad('warehouse question', row.key, () => media.questionOf(row), {
     revision,
     enabled: isSettled && isInspected(row),
   });
-  const known: WarehouseRecord = { ...row, note: note.data, status: question.data ? 'qc_issue' : row.status };
+  const asked = question.data?.isOpen && ({ status: 'qc_issue', deadline: question.data.deadline ?? row.deadline } as const);
+  const known: WarehouseRecord = { ...row, note: note.data, ...asked };
   const open = (name: 'details' | 'note' | 'services' | 'storage') => () => onOpen({ name, row: known });
   return (
     <WarehouseHomeCard

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { QcReview, QcReviewAction, WarehouseItem } from '@/core/contracts/warehouse';
@@ -24,12 +24,13 @@ type Props = {
   onAction: (action: QcReviewAction) => Promise<void>;
   onUpload: (base64: string) => Promise<{ id: string }>;
   onReload: () => void;
-  /** What the customer can do when the inspection is finished. */
+  /** What is shown when the inspection is finished: the state of the parcel, and what the customer can do. */
+  status?: ReactNode;
   next?: { label: string; onPress: () => void };
 };
 
 /** The inspection report of a parcel, and the warehouse's questions to the customer. Each question is a "round". */
-export function QcConfirmationContent({ item, review, drafts, onAction, onUpload, onReload, next }: Props) {
+export function QcConfirmationContent({ item, review, drafts, onAction, onUpload, onReload, status, next }: Props) {
   const text = useTexts(TEXTS);
   const [ownDrafts] = useState(() => drafts ?? createRoundDrafts());
   const { busy, failed } = useStore(ownDrafts.store);
@@ -50,6 +51,7 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
             {[...new Set([item.itemNo, item.sourceNo, item.trackingNo])].filter(Boolean).join(' · ')}
           </Text>
         </PageHead>
+        {review.task.status === 'RESOLVED' && status}
 
         {report && <QcReport report={report} items={review.items} photos={item.qc.photoPaths} onView={photos.view} />}
 

@@ -1,15 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { writeDate } from '@/core/rules/dates';
-import { rowStatusLabels } from '@/features/warehouse/home/rowStatus';
-import { Badge, Card, CardList, GreenBox, LinkRow, SectionHead } from '@/features/warehouse/parcel/parcelParts';
+import { Card, CardList, GreenBox, LinkRow, SectionHead } from '@/features/warehouse/parcel/parcelParts';
+import { ParcelStatus } from '@/features/warehouse/parcel/ParcelStatus';
 import type { ParcelState } from '@/features/warehouse/parcel/parcelState';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { hasArrived } from '@/features/warehouse/records';
 import { kilograms } from '@/core/rules/weight';
 import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
-import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
@@ -34,11 +34,8 @@ type Props = {
 /** A parcel without problems: its details, its state, and a button for the next step. */
 export function ReadyContent({ item, days, imageSource, message, state, next, activePhoto, onPhoto, onSupport }: Props) {
   const text = useTexts(warehouseItemCopy);
-  const labels = useTexts(rowStatusLabels);
   const { label, qc, weightGrams, lengthCm, widthCm, heightCm } = item;
   const isHere = hasArrived(item);
-  const deadline = writeDate(state.toConfirm?.fulfillment.decisionDeadlineAt ?? '', 'Jul 6, 4:05 PM', useLanguage());
-  const isReviewed = item.attributeCodesResolved !== false;
   const { photoPaths: photos } = qc;
   const shown = photos[activePhoto];
   return (
@@ -54,11 +51,7 @@ export function ReadyContent({ item, days, imageSource, message, state, next, ac
             <Text style={[styles.small, styles.right]}>{text.quantity}</Text>
           </View>
         </View>
-        <Badge {...(state.mayShip && { color: surface, background: success })} style={styles.badge}>
-          {state.mayShip ? text.ready : (labels[state.status ?? 'other'] ?? labels.other)}
-        </Badge>
-        {deadline !== '' && <Text style={styles.small}>{text.decideBy(deadline)}</Text>}
-        {!isReviewed && <Text style={styles.small}>{labels.review}</Text>}
+        <ParcelStatus item={item} state={state} />
       </Card>
 
       <Card>
@@ -160,7 +153,7 @@ const Fact = ({ label, value }: { label: string; value: string }) => (
   </View>
 );
 
-const { ink, muted, canvas, border, accent, surface, success } = warehouseColors;
+const { ink, muted, canvas, border, accent, surface } = warehouseColors;
 
 const styles = StyleSheet.create({
   summary: { gap: 12, flexDirection: 'row', justifyContent: 'space-between' },
@@ -169,7 +162,6 @@ const styles = StyleSheet.create({
   small: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 17, color: muted },
   right: { textAlign: 'right' },
   pieces: { ...warehouseFonts.semibold, fontSize: 16, lineHeight: 28, color: ink, textAlign: 'right' },
-  badge: { alignSelf: 'flex-start' },
   large: { width: '100%', aspectRatio: 4 / 3, borderRadius: 8, backgroundColor: canvas },
   thumbnails: { gap: 8, flexDirection: 'row' },
   // a single photo must not fill the row

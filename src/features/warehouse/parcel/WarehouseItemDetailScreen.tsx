@@ -7,12 +7,13 @@ import { freeStorageDaysRemaining } from '@/core/rules/warehouse';
 import { QcConfirmationContent } from '@/features/warehouse/inspection/QcConfirmationContent';
 import { ReviewContent } from '@/features/warehouse/inspection/ReviewContent';
 import { parcelState } from '@/features/warehouse/parcel/parcelState';
+import { ParcelStatus } from '@/features/warehouse/parcel/ParcelStatus';
 import { ReadyContent } from '@/features/warehouse/parcel/ReadyContent';
 import { useParcel } from '@/features/warehouse/parcel/useParcel';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { WarehouseSubPage } from '@/features/warehouse/parcel/WarehouseSubPage';
 import { ownPicture } from '@/features/warehouse/records';
-import { shippingPage } from '@/features/warehouse/selection';
+import { managePage, shippingPage } from '@/features/warehouse/selection';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { VelmoraError } from '@/ui/brand/status';
@@ -79,7 +80,9 @@ export function WarehouseItemDetailScreen({
   const nextStep = () => {
     if (state.mayShip) return { label: text.select, onPress: () => openPage(shippingPage('parcel', [item.id])) };
     if (state.toConfirm) return { label: text.confirm, onPress: () => setConfirming(state.toConfirm) };
-    return state.isUnknown ? { label: text.refresh, onPress: page.reload } : undefined;
+    if (state.isUnknown) return { label: text.refresh, onPress: page.reload };
+    const toManage = item.disposition ? undefined : state.toManage?.item.id;
+    return toManage ? { label: text.manage, onPress: () => openPage(managePage(toManage)) } : undefined;
   };
   const viewPhoto = (index: number) => photos.view(item.qc.photoPaths, index);
 
@@ -94,6 +97,7 @@ export function WarehouseItemDetailScreen({
           onAction={page.answer}
           onUpload={page.upload}
           onReload={page.reload}
+          status={<ParcelStatus item={item} state={state} />}
           next={nextStep()}
         />
       );

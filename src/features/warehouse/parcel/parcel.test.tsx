@@ -73,6 +73,27 @@ test.each([
   expect(screen.getByRole('button', { name: next })).toBeOnTheScreen();
 });
 
+test.each([
+  ['goes back', boughtItem({ status: 'returning' }), {}, 'Returning'],
+  ['was stored too long', boughtItem({}, { limitReached: true }), {}, 'Storage limit reached'],
+  [
+    'was destroyed',
+    boughtItem({ status: 'completed' }),
+    { status: 'removed', disposition: { kind: 'destroyed', occurredAt: '', reason: 'After 180 days.' } },
+    'After 180 days. This item cannot be consolidated or shipped.',
+  ],
+] as const)('after its inspection, the page of an item that %s says so', async (_, detail, changes, shown) => {
+  const retail = {
+    getFulfillmentItem: async () => ({ ...detail, allowedActions: ['request_return'] }),
+    listRetailConsolidations: async () => [],
+  } as unknown as RetailOrderRepository;
+  const getQcReview = async () => ({ ...review, task: { ...review.task, status: 'RESOLVED' as const } });
+  const references = [{ orderId: '7', orderItemId: '1' }];
+  await open(parcelWith({ sourceType: 'purchase', retailItemReferences: references, ...changes }), { getQcReview }, retail);
+  expect(screen.getByText(shown)).toBeOnTheScreen();
+  expect(screen.queryAllByRole('button', { name: 'Warehouse management' })).toHaveLength('disposition' in changes ? 0 : 1);
+});
+
 test('says that the confirmation of an item worked', async () => {
   let status: RetailItemStatus = 'awaiting_user_decision';
   const detail = () => boughtItem({ status, decisionDeadlineAt: '2126-01-01T00:00:00Z' });

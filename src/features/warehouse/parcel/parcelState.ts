@@ -11,6 +11,10 @@ export type ParcelState = {
   status?: WarehouseRecord['status'];
   /** A bought item that the customer must confirm first. */
   toConfirm?: RetailFulfillmentDetail;
+  /** A bought item with more choices than shipping, or with a refund to follow. */
+  toManage?: RetailFulfillmentDetail;
+  /** It was stored too long to be shipped. */
+  isOverLimit?: boolean;
   /** The contents could not be loaded. */
   isUnknown?: boolean;
 };
@@ -23,5 +27,11 @@ export function parcelState(item: WarehouseItem, contents: Contents): ParcelStat
   const toConfirm = waiting.find(({ fulfillment }) => fulfillment.status === 'awaiting_user_decision');
   // the state of an item says more than that of its parcel
   const status = (toConfirm ?? waiting[0])?.fulfillment.status ?? (item.status === 'ready_to_pack' ? undefined : item.status);
-  return { mayShip: false, status, toConfirm };
+  return {
+    mayShip: false,
+    status,
+    toConfirm,
+    toManage: contents.items?.find(({ allowedActions, itemReturn }) => itemReturn || allowedActions.length > 0),
+    isOverLimit: contents.items?.some(({ storage }) => storage?.limitReached),
+  };
 }

@@ -66,6 +66,7 @@ export const warehouseItemCopy = texts({
   select: ['Ship this item', '发货'],
   confirm: ['Confirm warehouse intake', '确认入库'],
   confirmed: ['Intake confirmed.', '已确认入库。'],
+  manage: ['Warehouse management', '仓库管理'],
   refresh: ['Refresh status', '刷新状态'],
   measuring: ['Awaiting measurement', '待测量'],
   safely: ['Stored safely in Velmora warehouse', '安全存放于 Velmora 仓库'],
