@@ -102,6 +102,15 @@ const NEWS = new Map<string, News>([
     ],
   ],
   [
+    'service refunded',
+    [
+      ...REFUNDED,
+      'We can’t do “{name}” for order {order}. Its price, {amount}, is in your wallet. Your items are safe, and you don’t need to do anything.',
+      '订单 {order} 的“{name}”服务无法完成，已付的 {amount} 已退回钱包。商品不受影响，无需其他操作。',
+      WALLET,
+    ],
+  ],
+  [
     'purchase PURCHASED',
     [
       'Purchased',
@@ -153,8 +162,8 @@ const NEWS = new Map<string, News>([
     [
       'Answer from the warehouse',
       '仓库已回复',
-      'We have answered your request about {name}. Choose by {date} what we should do.',
-      '已回复关于 {name} 的处理意向，请在 {date} 前选择处理方式。',
+      'We have answered your request about {name}. Choose by {date} what we should do. After that, we {overdue}.',
+      '已回复关于 {name} 的处理意向，请在 {date} 前选择处理方式，逾期将{overdue}。',
       QUESTION,
     ],
   ],

@@ -1,9 +1,13 @@
 // The progress and the results of purchased services.
-import { both } from './languages';
+import { moneyText } from '@/core/rules/moneyText';
+
+import { both, inChinese } from './languages';
 import { startLifeCycle } from './lifeCycle';
+import { tell } from './news';
 import { warehouseFilm, warehousePhoto } from './pictures';
 import { now } from './calendar';
 import type { BoughtService } from './services';
+import { book } from './wallet';
 
 export const waitingResult = ({ id, orderItemId, serviceName }: BoughtService, status = 'WAITING_PAYMENT') => ({
   serviceId: id,
@@ -19,21 +23,42 @@ export const waitingResult = ({ id, orderItemId, serviceName }: BoughtService, s
 
 interface Goods {
   customerId: string;
+  /** The number of the order that contains the goods. */
+  orderNo: string;
   imageUrl: string;
   /** Whether the item is in the warehouse, so that the staff can start. */
   isHere: () => boolean;
   /** Called when the service begins and ends. */
   onStep: () => void;
+  onRefund?: (amountMinor: number) => void;
 }
 
-export function beginService(service: BoughtService, { customerId, imageUrl, isHere, onStep }: Goods) {
+export function beginService(service: BoughtService, { customerId, orderNo, imageUrl, isHere, onStep, onRefund }: Goods) {
   const result = waitingResult(service, 'PENDING');
   const enter = (status: string) => {
     const outcome = status === 'COMPLETED' ? outcomeOf(service, imageUrl) : {};
     Object.assign(result, { status, ...outcome, version: result.version + 1, updatedAt: now() });
     onStep();
   };
-  startLifeCycle({ kind: 'service', id: service.id, customerId, state: () => result.status, enter, isHeld: () => !isHere() });
+  /** Without the goods, a service is cancelled together with them, and their refund says what comes back. */
+  const cancel = () => {
+    const { serviceName, currency } = service;
+    const amountMinor = totalMinor([{ service }]);
+    enter('CANCELLED');
+    if (amountMinor === 0) return;
+    book(customerId, { businessType: 'RETAIL_REFUND', businessReference: orderNo, amountMinor, currency });
+    onRefund?.(amountMinor);
+    const name = [serviceName, inChinese(serviceName)] as const;
+    tell(customerId, 'service refunded', { name, order: orderNo, amount: moneyText(amountMinor, currency) });
+  };
+  startLifeCycle({
+    kind: 'service',
+    id: service.id,
+    customerId,
+    state: () => result.status,
+    enter: (status) => (status === 'CANCELLED' ? cancel() : enter(status)),
+    isHeld: () => !isHere(),
+  });
   return { service, result, enter };
 }
 

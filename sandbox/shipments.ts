@@ -181,7 +181,10 @@ function search(shipment: Shipment): void {
           `If it stays lost, your ${insurance.name} pays ${amount}, and we refund the freight of ${freight}.`,
           `如确认丢失，${inChinese(insurance.name)}将赔付 ${amount}，并退还运费 ${freight}。`,
         ]
-      : ['You chose no coverage for loss.', '该运单未购买丢失保障。'],
+      : [
+          'If it stays lost, only the carrier’s terms apply, because you chose no coverage for loss.',
+          '该运单未购买丢失保障，如确认丢失，仅适用承运商条款。',
+        ],
   });
   onDate(customerId, date, () => {
     if (order.status !== 'EXCEPTION') return;

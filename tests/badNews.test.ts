@@ -68,6 +68,27 @@ test('an item that is sold out after the payment is refunded with all fees', asy
   expect(await retail.listItemExecutions!(paid)).toMatchObject([{ status: 'OUT_OF_STOCK', shipments: [] }]);
 });
 
+test('the price of a service that can’t be done comes back, and the order says so', async () => {
+  const { seed, moveOn, balance, told, retail } = await open();
+  const { paid = '' } = await seed('orders');
+  const [item] = (await retail.get(paid)).order.items;
+  const { offers, version: expectedVersion } = await retail.getServicePurchaseOptions!(paid, item!.id);
+  const { id: serviceId, unitPriceMinor } = offers.find(({ instructionsRequired }) => !instructionsRequired)!;
+  const price = { serviceVersion: 1, expectedUnitPriceMinor: unitPriceMinor, expectedVersion };
+  const before = await balance('USD');
+  await retail.purchaseService!(paid, item!.id, { requestKey: 'k', serviceId, quantity: 1, instructions: '', ...price });
+  await moveOn((await retail.listServiceDeliveries!(paid)).at(-1)!.serviceId, 'CANCELLED');
+  expect(await balance('USD')).toBe(before);
+  expect(await told(`RO${paid}`)).toEqual([expect.stringContaining(`$${(unitPriceMinor / 100).toFixed(2)}, is in your wallet`)]);
+  expect((await retail.get(paid)).order).toMatchObject({ refundedTotalMinor: unitPriceMinor });
+
+  // what was refunded isn't refunded again with the item
+  await moveOn(item!.id, 'WALLET_REFUNDED');
+  const { order } = await retail.get(paid);
+  expect((await balance('USD')) - before).toBe(order.payableTotalMinor);
+  expect(order.refundedTotalMinor).toBe(order.payableTotalMinor + unitPriceMinor);
+});
+
 test('whoever refuses a damaged item gets it returned and refunded, and whoever asks the support chooses again', async () => {
   const { seed, moveOn, daysPass, warehouse, itemIn, told } = await open();
   const { dented = '' } = await seed('warehouse');

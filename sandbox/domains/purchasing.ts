@@ -202,7 +202,9 @@ function enterStatus(purchase: Purchase, status: string): void {
 export function addPurchaseService(purchase: Purchase, service: BoughtService, imageUrl: string): void {
   const { customerId, order, services } = purchase;
   const isHere = () => order.status === 'INBOUND';
-  services.push(beginService(service, { customerId, imageUrl, isHere, onStep: () => keepBack(purchase) }));
+  services.push(
+    beginService(service, { customerId, orderNo: order.orderNo, imageUrl, isHere, onStep: () => keepBack(purchase) }),
+  );
   keepBack(purchase);
 }
 

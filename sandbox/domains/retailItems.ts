@@ -145,6 +145,8 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
     itemReturn: null as ReturnType<typeof newReturn> | null,
     deliveredAt: nothing,
     refundedMinor: 0,
+    /** What came back for services that the staff could not do. */
+    refundedServicesMinor: 0,
   };
 }
 
@@ -165,8 +167,13 @@ function followParcel(customerId: string, itemId: string, to: string): void {
 export function addService(bought: PurchasedItem, service: BoughtService, isExtra = true): void {
   // a shipment waits until the services are done, so the item is still here after the freight is paid
   const isHere = () => ['INSPECTING', ...IN_STOCK, 'INTERNATIONAL_SHIPPING'].includes(bought.fulfillment.status);
-  const goods = { customerId: bought.customerId, imageUrl: bought.item.imageUrl, isHere, onStep: () => keepBack(bought) };
-  bought.services.push({ ...beginService(service, goods), isExtra });
+  const { customerId, item, fulfillment } = bought;
+  const onRefund = (amountMinor: number) => {
+    bought.refundedServicesMinor += amountMinor;
+    bought.onStep();
+  };
+  const goods = { customerId, orderNo: `RO${fulfillment.orderId}`, imageUrl: item.imageUrl, isHere, onRefund };
+  bought.services.push({ ...beginService(service, { ...goods, onStep: () => keepBack(bought) }), isExtra });
   keepBack(bought);
 }
 

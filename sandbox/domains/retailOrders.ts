@@ -184,8 +184,7 @@ const hasEnded = (item: PurchasedItem) => isRefunded(item) || item.fulfillment.s
 function followItems(placed: PlacedOrder): void {
   const { order } = placed;
   const items = itemsIn(placed);
-  const refunded = items.filter(isRefunded);
-  const refundedMinor = refunded.reduce((sum, item) => sum + item.refundedMinor, 0);
+  const refundedMinor = items.reduce((sum, item) => sum + item.refundedMinor + item.refundedServicesMinor, 0);
   order.refundedTotal = decimal(refundedMinor);
   // services that were bought later were not paid with the order
   if (placed.payment) noteRefund(placed.payment, Math.min(refundedMinor, placed.payment.amountMinor));

@@ -114,7 +114,10 @@ function askStaffToAct(parcel: Parcel, roundId: string): void {
     const isRefund = inspection.rounds.find(({ id }) => id === roundId)?.choice === 'FULL_REFUND';
     if (!isRefund || !bought) {
       explain(inspection, contents);
-      return tell(customerId, 'question answered', facts);
+      const overdue = bought
+        ? (['return it to the seller and refund its price', '自动退货并退还商品金额'] as const)
+        : (['store it as it is', '按现状入库'] as const);
+      return tell(customerId, 'question answered', { ...facts, overdue });
     }
     sendBack(bought, inspection.rounds.at(-1)?.item.note);
     tell(customerId, 'question returned', { ...facts, amount: moneyText(bought.paidMinor, bought.item.currency) });
