@@ -16,6 +16,7 @@ export function ExceptionAdvice() {
   return (
     <VelmoraCard>
       <Text style={styles.text}>{text.exception}</Text>
+      <VelmoraButton onPress={() => openPage('/messages')}>{text.messages}</VelmoraButton>
       <VelmoraButton secondary onPress={openSupport}>
         {text.support}
       </VelmoraButton>
@@ -52,6 +53,7 @@ const TEXTS = texts({
     'There is a problem with this shipment. Your messages say what happens next.',
     '此运单出现异常，后续处理请查看消息。',
   ],
+  messages: ['View messages', '查看消息'],
   support: ['Contact support', '联系客服'],
   shipped: [
     (number: string) =>

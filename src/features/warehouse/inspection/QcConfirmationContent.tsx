@@ -7,7 +7,7 @@ import { QcReport } from '@/features/warehouse/inspection/QcReport';
 import { QcRoundCard } from '@/features/warehouse/inspection/QcRoundCard';
 import { createRoundDrafts, type RoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
 import { roundsOf } from '@/features/warehouse/inspection/rounds';
-import { CardList, PageHead } from '@/features/warehouse/parcel/parcelParts';
+import { Card, CardList, PageHead } from '@/features/warehouse/parcel/parcelParts';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { Action } from '@/ui/commerce/controls';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -51,7 +51,7 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
             {[...new Set([item.itemNo, item.sourceNo, item.trackingNo])].filter(Boolean).join(' · ')}
           </Text>
         </PageHead>
-        {review.task.status === 'RESOLVED' && status}
+        {status && review.task.status === 'RESOLVED' && <Card>{status}</Card>}
 
         {report && <QcReport report={report} items={review.items} photos={item.qc.photoPaths} onView={photos.view} />}
 
