@@ -83,6 +83,7 @@ const OrderCard = () => (
       <Text style={styles.label}>Product Order</Text>
       <Text style={styles.number}>TB2847</Text>
       <Text style={styles.label}>Status: QC Inspection</Text>
+      <Text style={styles.label}>This is an example. Write the number of your own order or shipment in your message.</Text>
     </View>
     <LinkButton label="View Order" onPress={() => openPage('/orders')} />
   </View>

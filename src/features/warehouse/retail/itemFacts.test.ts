@@ -2,7 +2,8 @@ import { itemFacts, reminderDays } from '@/features/warehouse/retail/itemFacts';
 import { retailItem } from '@/features/warehouse/retail/samples';
 
 const SOON = '2026-10-11T12:00:00';
-const storage = { freeUntil: SOON, dailyFeeMinor: 123.45, payableFeeMinor: 326.64, currency: 'USD' } as never;
+const fees = { dailyFeeMinor: 123.45, payableFeeMinor: 326.64, currency: 'USD' };
+const storage = { freeUntil: SOON, limitDays: 180, limitAt: '2027-03-10T12:00:00', ...fees } as never;
 const service = (serviceName: string, chargedQuantity: number) => ({ serviceName, chargedQuantity }) as never;
 
 test('shows the services, one deadline and the storage costs of an item', () => {
@@ -18,9 +19,12 @@ test('shows the services, one deadline and the storage costs of an item', () => 
     ['Free storage until', 'Oct 11, 12:00 PM'],
     ['Historical paid periods', '1'],
     ['Legacy 30-day fee', '$0.13'],
+    ['Storage limit · 180 days', 'Mar 10, 12:00 PM'],
     ['Daily fee after free period', '$1.23'],
     ['Current storage payable', '$3.27'],
   ]);
+  // such as a destroyed item
+  expect(itemFacts(retailItem('1', 'completed', { storage }), 'en')).toEqual([['Inspection', 'Included']]);
 });
 
 test.each([

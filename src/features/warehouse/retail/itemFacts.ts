@@ -4,13 +4,15 @@ import { moneyText } from '@/core/rules/moneyText';
 import type { Language } from '@/core/rules/texts';
 import { purchasedServices } from '@/features/warehouse/records';
 import { type RetailFulfillmentCopy, retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
+import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
 
 type Fact = readonly [label: string, value: string];
 
 /** The services, the current deadline and the storage costs of an item. */
 export function itemFacts(detail: RetailFulfillmentDetail, language: Language): Fact[] {
   const text = retailFulfillmentCopy[language];
-  const { item, allowedActions, storageCycles, storage } = detail;
+  const { item, allowedActions, storageCycles } = detail;
+  const storage = accountOf(detail);
   const services = purchasedServices({ retail: detail }) ?? [];
   const serviceText = services.map(({ serviceName, chargedQuantity }) => `${serviceName} ×\u00a0${chargedQuantity}`).join(' · ');
   const facts: Fact[] = [[text.inspection, serviceText || text.included]];
@@ -21,7 +23,9 @@ export function itemFacts(detail: RetailFulfillmentDetail, language: Language): 
     facts.push([text.estimatedFee, moneyText(monthlyFeeMinor(item.totalPriceMinor), item.currency)]);
   }
   if (storage) {
+    const limit = writeDate(storage.limitAt, 'Jul 6, 04:05 PM', language) || storage.limitAt;
     facts.push(
+      [storageTexts[language].limit(storage.limitDays), limit],
       [text.dailyFee, moneyText(storage.dailyFeeMinor, storage.currency)],
       [text.currentStorageFee, moneyText(storage.payableFeeMinor, storage.currency)],
     );
@@ -29,8 +33,14 @@ export function itemFacts(detail: RetailFulfillmentDetail, language: Language): 
   return facts;
 }
 
+/** A destroyed item has an account, too, but nothing is stored any more. */
+const accountOf = ({ storage, fulfillment }: RetailFulfillmentDetail) =>
+  fulfillment.status === 'completed' ? undefined : storage;
+
 /** An item can have several deadlines. Only the first known one in this order is shown. */
-function deadlineOf({ storage, fulfillment }: RetailFulfillmentDetail, text: RetailFulfillmentCopy) {
+function deadlineOf(detail: RetailFulfillmentDetail, text: RetailFulfillmentCopy) {
+  const { fulfillment } = detail;
+  const storage = accountOf(detail);
   const { decisionDeadlineAt, storageExpiresAt, deliveryConfirmDeadlineAt } = fulfillment;
   if (storage) return [text.storageUntil, storage.freeUntil] as const;
   if (decisionDeadlineAt) return [text.chooseBefore, decisionDeadlineAt] as const;
