@@ -100,20 +100,22 @@ function Tags({ route, packagingType }: Pick<Props, 'route' | 'packagingType'>) 
   if (tags.length === 0) return null;
   return (
     <View style={styles.tags}>
-      {tags.map((label, position) => (
-        <View key={label} style={[styles.tag, position > 0 && styles.nextTag]}>
-          {label === transport && (
-            <Image
-              aria-hidden
-              source={carrierAssets.plane}
-              tintColor={colors.description}
-              contentFit="contain"
-              style={styles.plane}
-            />
-          )}
-          <Text style={s.muted}>{label}</Text>
-        </View>
-      ))}
+      <View style={styles.lines}>
+        {tags.map((label) => (
+          <View key={label} style={styles.tag}>
+            {label === transport && (
+              <Image
+                aria-hidden
+                source={carrierAssets.plane}
+                tintColor={colors.description}
+                contentFit="contain"
+                style={styles.plane}
+              />
+            )}
+            <Text style={s.muted}>{label}</Text>
+          </View>
+        ))}
+      </View>
     </View>
   );
 }
@@ -184,9 +186,18 @@ const styles = StyleSheet.create({
   plane: { width: 14, height: 14 },
   brand: { padding: 14, paddingBottom: 8, gap: 12, flexDirection: 'row', alignItems: 'center' },
   logo: { width: 46, height: 40 },
-  tags: { paddingHorizontal: 14, paddingBottom: 8, rowGap: 4, flexDirection: 'row', flexWrap: 'wrap' },
-  tag: { gap: 4, flexDirection: 'row', alignItems: 'center' },
-  nextTag: { marginLeft: 8, paddingLeft: 8, borderLeftWidth: 1, borderLeftColor: colors.border },
+  // cuts off the border of the first tag on each line
+  tags: { marginHorizontal: 14, marginBottom: 8, overflow: 'hidden' },
+  lines: { marginLeft: -9, rowGap: 4, flexDirection: 'row', flexWrap: 'wrap' },
+  tag: {
+    marginRight: 8,
+    paddingLeft: 8,
+    gap: 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderLeftWidth: 1,
+    borderLeftColor: colors.border,
+  },
   facts: { paddingHorizontal: 14, paddingVertical: 8, gap: 12, flexDirection: 'row' },
   right: { alignItems: 'flex-end' },
   cut: { height: NOTCH, flexDirection: 'row', alignItems: 'center' },
