@@ -29,6 +29,12 @@ type Request = () => Promise<Response>;
 const broken = (status: number, body: unknown = '<h1>Bad gateway</h1>') =>
   new Response(typeof body === 'string' ? body : JSON.stringify(body), { status });
 
+const RUNS_ON = 'a gateway gives up while it runs';
+
+/** Without a key, no app can prevent that a command which runs so late creates something twice. */
+const hasKey = ({ headers, body }: RequestInit) =>
+  /idempotency-?key|requestKey|businessReference|mutationId/i.test(JSON.stringify([headers, body]));
+
 /** What can happen to a request. In the faults that call `send`, the backend runs the command, whatever the app hears. */
 const FAULTS: Record<string, (send: Request, sendSlowly: Request) => Promise<Response>> = {
   'never arrives': () => Promise.reject(new TypeError('Network request failed')),
@@ -36,7 +42,7 @@ const FAULTS: Record<string, (send: Request, sendSlowly: Request) => Promise<Res
   'a restart refuses it': async () => broken(503, { code: 503, msg: 'Starting', data: null }),
   'a gateway replaces its answer': (send) => send().then(() => broken(502)),
   'a crash follows it': (send) => send().then(() => broken(500, { code: 'internal_error', message: 'Something went wrong.' })),
-  'a gateway gives up while it runs': (_, sendSlowly) => Promise.race([sendSlowly(), pause(5)]).then(() => broken(504)),
+  [RUNS_ON]: (_, sendSlowly) => Promise.race([sendSlowly(), pause(5)]).then(() => broken(504)),
   'its answer is empty': (send) => send().then((answer) => (answer.ok ? broken(200, '') : answer)),
 };
 
@@ -46,7 +52,8 @@ export function createWeather(chance: Chance, share: number, steering: Steering)
   let language = 'en';
   let slow = 0;
   const transport = async (url: unknown, init: RequestInit = {}) => {
-    const fault = chance.happens(share / (1 + log.length / 500)) ? chance.pick(Object.keys(FAULTS)) : undefined;
+    const faults = Object.keys(FAULTS).filter((name) => name !== RUNS_ON || hasKey(init));
+    const fault = chance.happens(share / (1 + log.length / 500)) ? chance.pick(faults) : undefined;
     log.push(`${nameOf(url, init)}: ${fault ?? 'arrives'}`);
     if (chance.happens(0.02)) changeClock(chance);
     // in the settings of the app, in the middle of everything
