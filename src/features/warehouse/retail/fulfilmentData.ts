@@ -17,20 +17,16 @@ export type FulfilmentData = {
   awaiting: number;
 };
 
-type Known = Pick<FulfilmentData, 'packaging' | 'orders' | 'awaiting'>;
-
-/** With what the page knows already, this loads only what changes by itself. The orders are the largest answer. */
-export async function loadFulfilment(retail: RetailOrderRepository, known?: Known): Promise<FulfilmentData> {
-  if (known) {
-    const { packaging, orders, awaiting } = known;
-    const [items, shipments] = await Promise.all([retail.listFulfillmentItems(), retail.listRetailConsolidations()]);
-    return { items, shipments, packaging, orders, awaiting };
-  }
+/** What is `known` already isn't loaded again. The orders are the largest answer. */
+export async function loadFulfilment(
+  retail: RetailOrderRepository,
+  known?: Pick<FulfilmentData, 'packaging' | 'orders'>,
+): Promise<FulfilmentData> {
   const [items, shipments, packaging, orders] = await Promise.all([
     retail.listFulfillmentItems(),
     retail.listRetailConsolidations(),
-    retail.listServices({ type: 'packaging' }),
-    retail.listOrders({ page: 1, size: 100 }),
+    known?.packaging ?? retail.listServices({ type: 'packaging' }),
+    known?.orders ?? retail.listOrders({ page: 1, size: 100 }),
   ]);
   return { items, shipments, packaging, orders, awaiting: retailOrderItemsAwaitingFulfillment(orders) };
 }
