@@ -41,7 +41,10 @@ export const order = (customerId: string, ...slugs: string[]): PlacedOrder =>
     [...new Set(slugs)].map((slug) => line(slug, slugs.filter((other) => other === slug).length)),
   );
 
-/** A cancelled order without a total, which the app can't read. Then it can't learn from the list whether an order exists. */
+/**
+ * A cancelled order without a total, which the app can't read. While it is in the list, the app can't conclude from the list
+ * that an order doesn't exist.
+ */
 export function orderWithoutTotal(customerId: string): void {
   const placed = order(customerId, 'minimal-wall-clock');
   cancel(placed, '');

@@ -69,9 +69,9 @@ export const shippingRoutes = routes({
   'GET /client/shipping/orders': (request) => {
     const status = request.query.get('status');
     const orders = shipmentsOf(requireCustomer(request).id).map(({ order }) => order);
-    const nobodys = { id: `${orders[0]?.id}0`, customerId: null, status: 'CANCELLED' };
+    const withoutCustomer = { id: `${orders[0]?.id}0`, customerId: null, status: 'CANCELLED' };
     return page(
-      withBadRecord(orders, nobodys).filter((order) => !status || order.status === status),
+      withBadRecord(orders, withoutCustomer).filter((order) => !status || order.status === status),
       request.query,
     );
   },

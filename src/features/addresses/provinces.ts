@@ -30,7 +30,7 @@ export function filterStateProvinces(country: string, query: string): StateProvi
 export const isPossibleRegion = (country: string, region = ''): boolean =>
   !region || !needsState(country) || findStateProvince(country, region) !== undefined;
 
-/** The state after a change of the country: empty, unless the new country has one with this name. */
+/** The state as this country writes it. Empty if it has none with this name. */
 export function regionIn(country: string, region = ''): string {
   const found = findStateProvince(country, region);
   // a carrier abroad can't read Chinese

@@ -80,7 +80,10 @@ export function createDeliveryAddress(
     store.setState({ address, selected, isEdited });
   }
 
-  /** Empties the state of another country. While a name is typed, its first letters can be another country. */
+  /**
+   * Writes the state as its country does, and empties it when the country has changed. Not while a country is typed, because
+   * its first letters can be another country.
+   */
   function leaveField() {
     const { address } = store.getState();
     const before = countryCode;

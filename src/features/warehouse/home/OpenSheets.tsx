@@ -4,17 +4,17 @@ import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { WarehouseItemDetail } from '@/features/warehouse/detail/WarehouseItemDetail';
 import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
 import { WarehousePackageEstimateSheet } from '@/features/warehouse/estimate/WarehousePackageEstimateSheet';
-import { endStorageOf } from '@/features/warehouse/retail/itemCommands';
-import { shippingPage } from '@/features/warehouse/selection';
-import { openPage } from '@/ui/navigation/openPage';
 import type { WarehousePage } from '@/features/warehouse/home/warehousePage';
 import { WarehouseShippingGuide } from '@/features/warehouse/home/WarehouseShippingGuide';
 import { loadNote, type RowMedia } from '@/features/warehouse/media';
 import { asBought, type WarehouseRecord } from '@/features/warehouse/records';
+import { endStorageOf } from '@/features/warehouse/retail/itemCommands';
+import { shippingPage } from '@/features/warehouse/selection';
 import { WarehouseServiceSheet } from '@/features/warehouse/services/WarehouseServiceSheet';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { WarehouseNoteSheet } from '@/features/warehouse/sheets/WarehouseNoteSheet';
 import { WarehouseStorageSheet } from '@/features/warehouse/sheets/WarehouseStorageSheet';
+import { openPage } from '@/ui/navigation/openPage';
 
 export type OpenSheet =
   | { name: 'guide' }
