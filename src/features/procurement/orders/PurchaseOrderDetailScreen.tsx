@@ -9,7 +9,7 @@ import { PurchaseActions } from '@/features/procurement/orders/PurchaseActions';
 import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
 import { totalText } from '@/features/procurement/orders/usePurchaseActions';
 import { textStyles } from '@/ui/brand/textStyles';
-import { VelmoraCard } from '@/ui/brand/controls';
+import { VelmoraButton, VelmoraCard } from '@/ui/brand/controls';
 import { VelmoraEmpty, VelmoraError, VelmoraLoading } from '@/ui/brand/status';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
@@ -20,7 +20,7 @@ import { usePoll } from '@/ui/hooks/usePoll';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded } from '@/ui/Loaded';
 import { MaterialIcon } from '@/ui/MaterialIcon';
-import { goBack, leaveTo } from '@/ui/navigation/openPage';
+import { goBack, leaveTo, openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 type Repository = Pick<PurchasingRepository, 'get' | 'applyAction'> & Partial<Pick<PurchasingRepository, 'getLatestQuote'>>;
@@ -87,6 +87,14 @@ function Detail({ order, loaded, repository }: Props) {
       <Text style={textStyles.muted}>{`${orderNo} / ${status.toUpperCase()}`}</Text>
       <Text style={styles.title}>{items.length > 1 ? text.items(items.length) : title}</Text>
       <Text style={styles.title}>{totalText(order)}</Text>
+      {status === 'out_of_stock' && (
+        <VelmoraCard>
+          <Text style={textStyles.body}>{text.soldOut}</Text>
+          <VelmoraButton secondary onPress={() => openPage('/wallet')}>
+            {text.wallet}
+          </VelmoraButton>
+        </VelmoraCard>
+      )}
       <PurchasePrice order={order} repository={repository} />
       {items.map((item) => (
         <VelmoraCard key={item.id} title={item.title}>
@@ -134,6 +142,11 @@ const TEXTS = texts({
   items: [(count: number) => `${count} items`, (count) => `${count} 个商品`],
   quantity: ['Qty', '数量'],
   pay: ['Pay order', '支付订单'],
+  soldOut: [
+    'The seller can’t deliver this order. What you paid for it goes to your wallet.',
+    '卖家无法供应此订单的商品，已付款项将退回钱包。',
+  ],
+  wallet: ['View wallet', '查看钱包'],
 });
 
 const styles = StyleSheet.create({

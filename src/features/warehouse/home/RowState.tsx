@@ -3,6 +3,7 @@ import { texts } from '@/core/rules/texts';
 import { rowStatusLabels, showsStatus, storageUrgency } from '@/features/warehouse/home/rowStatus';
 import { qcRoundStateLabels } from '@/features/warehouse/inspection/qcLabels';
 import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
+import { managePage } from '@/features/warehouse/selection';
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
 import { storageTimeLabel } from '@/features/warehouse/storageTime';
@@ -44,7 +45,11 @@ export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServ
   const isQuestion = row.status === 'qc_issue' && row.parcelId !== undefined;
   const openQuestion = () => openPage({ pathname: '/warehouse/[id]', params: { id: row.parcelId! } });
   const isStored = row.status === 'storage_active' || limitReached;
-  const manage = isQuestion ? openQuestion : (onConfirmInbound ?? (isStored ? onStorage : (onServices ?? onDetails)));
+  // it can't be shipped any more, but returned
+  const mayOnlyReturn = limitReached && row.retail?.allowedActions.includes('request_return');
+  const openItem = () => openPage(managePage(row.id));
+  const openOther = mayOnlyReturn ? openItem : isStored ? onStorage : (onServices ?? onDetails);
+  const manage = isQuestion ? openQuestion : (onConfirmInbound ?? openOther);
   const { shipmentId } = row;
   const openShipment = () => openPage({ pathname: '/parcels/[id]', params: { id: shipmentId! } });
   const status = (shipmentId && labels.shipped) || limitReached || (labels[row.status] ?? labels.other);

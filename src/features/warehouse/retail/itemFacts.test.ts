@@ -3,7 +3,7 @@ import { retailItem } from '@/features/warehouse/retail/samples';
 
 const SOON = '2026-10-11T12:00:00';
 const fees = { dailyFeeMinor: 123.45, payableFeeMinor: 326.64, currency: 'USD' };
-const storage = { freeUntil: SOON, limitDays: 180, limitAt: '2027-03-10T12:00:00', ...fees } as never;
+const storage = { freeUntil: SOON, paidThroughDay: 5, limitDays: 180, limitAt: '2027-03-10T12:00:00', ...fees } as never;
 const service = (serviceName: string, chargedQuantity: number) => ({ serviceName, chargedQuantity }) as never;
 
 test('shows the services, one deadline and the storage costs of an item', () => {
@@ -19,6 +19,7 @@ test('shows the services, one deadline and the storage costs of an item', () => 
     ['Free storage until', 'Oct 11, 12:00 PM'],
     ['Historical paid periods', '1'],
     ['Legacy 30-day fee', '$0.13'],
+    ['Paid period ends', 'Oct 16, 12:00 PM'],
     ['Storage limit · 180 days', 'Mar 10, 12:00 PM'],
     ['Daily fee after free period', '$1.23'],
     ['Current storage payable', '$3.27'],

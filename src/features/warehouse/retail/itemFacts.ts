@@ -5,6 +5,7 @@ import type { Language } from '@/core/rules/texts';
 import { purchasedServices } from '@/features/warehouse/records';
 import { type RetailFulfillmentCopy, retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
+import { storagePaidUntil } from '@/features/warehouse/storageTime';
 
 type Fact = readonly [label: string, value: string];
 
@@ -23,9 +24,11 @@ export function itemFacts(detail: RetailFulfillmentDetail, language: Language): 
     facts.push([text.estimatedFee, moneyText(monthlyFeeMinor(item.totalPriceMinor), item.currency)]);
   }
   if (storage) {
-    const limit = writeDate(storage.limitAt, 'Jul 6, 04:05 PM', language) || storage.limitAt;
+    const texts = storageTexts[language];
+    const date = (moment: string) => writeDate(moment, 'Jul 6, 04:05 PM', language) || moment;
+    if (storage.paidThroughDay > 0) facts.push([texts.periodEnds, date(storagePaidUntil(storage))]);
     facts.push(
-      [storageTexts[language].limit(storage.limitDays), limit],
+      [texts.limit(storage.limitDays), date(storage.limitAt)],
       [text.dailyFee, moneyText(storage.dailyFeeMinor, storage.currency)],
       [text.currentStorageFee, moneyText(storage.payableFeeMinor, storage.currency)],
     );
