@@ -59,7 +59,7 @@ journey('a guest who is asked to sign in keeps Home and the product below', {}, 
   const { open, press, fill, page, sees } = app;
   await open('/');
   await sees('Product Highlights');
-  const product = page.getByRole('button', { name: /^Minimal Wall Clock/ }).last();
+  const product = page.getByRole('button', { name: /^Stackable Storage Crates/ }).last();
   await product.scrollIntoViewIfNeeded();
   const place = await product.boundingBox();
   await press('tab', 'Cart');
@@ -75,6 +75,6 @@ journey('a guest who is asked to sign in keeps Home and the product below', {}, 
   await fill('Password', 'velmora2026');
   await press('button', 'Next');
   await page.waitForURL('**/cart');
-  assert.deepEqual(await wayBack(app), ['/cart', '/product/item-5012']);
+  assert.deepEqual(await wayBack(app), ['/cart', '/product/item-5011']);
   assert.deepEqual(await product.boundingBox(), place);
 });
