@@ -77,7 +77,7 @@ export function createCustomerShippingRepository(
     async listConsolidations(page = 1, status) {
       const [own, bought] = await both(
         shipping.listConsolidations(page, status),
-        retail.listRetailConsolidations({ strict: false }),
+        retail.listRetailConsolidations({ onlyShown: true }),
       );
       const isHere = new Set(own.items.map(({ id }) => id));
       const items = merged(own.items, page === 1 ? bought : bought.filter(({ id }) => isHere.has(id)));
@@ -85,7 +85,7 @@ export function createCustomerShippingRepository(
     },
 
     async listAwaitingPayment() {
-      const [own, bought] = await both(shipping.listAwaitingPayment(), retail.listRetailConsolidations({ strict: false }));
+      const [own, bought] = await both(shipping.listAwaitingPayment(), retail.listRetailConsolidations({ onlyShown: true }));
       const unpaid = bought.filter(({ status }) => status === 'awaiting_freight_payment');
       return merged(own, unpaid);
     },

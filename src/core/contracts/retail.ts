@@ -450,8 +450,11 @@ export type RetailOrderRepository = {
   requestItemReturn(command: RetailItemCommand): Promise<RetailFulfillmentDetail>;
   confirmItemReceipt(command: RetailItemCommand): Promise<RetailFulfillmentDetail>;
 
-  /** Refuses a list with an entry that can't be read, because an item that is in none of them may be shipped. */
-  listRetailConsolidations(query?: { strict?: boolean }): Promise<RetailConsolidation[]>;
+  /**
+   * Refuses a list with a shipment that can't be read, because an item that is in none of them may be shipped. `onlyShown` is
+   * for pages that decide nothing.
+   */
+  listRetailConsolidations(query?: { onlyShown?: boolean }): Promise<RetailConsolidation[]>;
   getRetailConsolidation(id: string): Promise<RetailConsolidation>;
   getRetailConsolidationCoupons?(id: string): Promise<ShipmentCouponPreview>;
   selectRetailConsolidationCoupon?(id: string, expectedVersion: number, couponId: string | null): Promise<RetailConsolidation>;
