@@ -30,7 +30,11 @@ export function ItemProgress({ execution, busy, onIntake, onServices }: Props) {
       <Text style={styles.status}>{itemExecutionStatusLabels[language].get(status) ?? text.unknown}</Text>
       {status === 'INSPECTING' && <Text style={ui.muted}>{text.inspecting}</Text>}
       {status === 'AWAITING_USER_DECISION' && (
-        <Action label={text.intake} disabled={busy} onPress={onIntake} textStyle={styles.actionText} />
+        <>
+          {/* the order doesn't contain the date */}
+          <Text style={ui.muted}>{text.deadline}</Text>
+          <Action label={text.intake} disabled={busy} onPress={onIntake} textStyle={styles.actionText} />
+        </>
       )}
       {(status === 'READY_FOR_CONSOLIDATION' || status === 'STORAGE_ACTIVE') && (
         <Action label={text.warehouse} onPress={() => openPage('/warehouse')} textStyle={styles.actionText} />
@@ -69,6 +73,10 @@ const TEXTS = texts({
     '请查看本商品的质检照片及服务结果。必要服务完成后开启 7 天确认入库窗口。',
   ],
   intake: ['Review inspection and confirm intake', '查看质检并确认入库'],
+  deadline: [
+    'The deadline is shown with the inspection. After that, we return the item to the seller.',
+    '截止时间见质检页面，逾期将自动退货。',
+  ],
   warehouse: ['Select items and submit a parcel', '去仓库选择商品并提交包裹'],
   receipt: ['Confirm receipt / other options', '确认收货 / 其他选项'],
   services: ['Add services', '补购增值服务'],
