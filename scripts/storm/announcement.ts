@@ -9,6 +9,7 @@ import { createUnsettled } from '@/features/payments/unsettled';
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
 import { createPhone } from './fullPhone';
+import { pause } from './late';
 import { arrivingLate } from './weather';
 
 /**
@@ -18,6 +19,8 @@ import { arrivingLate } from './weather';
 export async function announcement(day: Day): Promise<void> {
   const { chance, session, url, log } = day;
   const { transport, allArrived } = arrivingLate(day.transport, day);
+  /** Also those on which the backend still works. */
+  const allEnded = () => Promise.all([allArrived(), pause(60)]);
   const connect = (fetchImpl: typeof fetch) =>
     createForwardingRepository(createHttpClient({ baseUrl: url, fetchImpl, getToken: () => session.accessToken }));
   const backend = connect(fetch);
@@ -44,8 +47,8 @@ export async function announcement(day: Day): Promise<void> {
         keys.clear();
       }
       if (chance.happens(0.3)) {
-        // takes longer than a late request
-        await allArrived();
+        // takes longer than any request
+        await allEnded();
         form = type();
       }
       const request = preAlertInput(form);
@@ -65,7 +68,7 @@ export async function announcement(day: Day): Promise<void> {
       }
     }
   }
-  await allArrived();
+  await allEnded();
   const announced = (await backend.list()).map((parcel) => [parcel.trackingNo, detailsOf(parcel)]);
   assert.deepEqual(announced.sort(), [...shown].sort(), 'The warehouse expects other parcels than the app has said');
 }
