@@ -3,13 +3,13 @@ import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
 import { checkoutCopy } from '@/features/checkout/copy';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
-import { Action } from '@/ui/commerce/controls';
+import { Action, LinkButton } from '@/ui/commerce/controls';
 import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { goBack, leaveTo } from '@/ui/navigation/openPage';
+import { goBack, leaveTo, openPage } from '@/ui/navigation/openPage';
 
 export function Preparing() {
   const { title } = useTexts(checkoutCopy);
@@ -70,7 +70,7 @@ export function Restoring() {
 
 export function NothingSelected() {
   const text = useTexts(TEXTS);
-  const { title, returnToCart } = useTexts(checkoutCopy);
+  const { title, returnToCart, orders } = useTexts(checkoutCopy);
   return (
     <View style={checkoutLayout.page}>
       <CommerceHeader title={title} titleStyle={headerTitle} />
@@ -81,6 +81,8 @@ export function NothingSelected() {
         </Text>
         <Text style={[ui.muted, styles.words]}>{text.emptyDescription}</Text>
         <Action label={returnToCart} onPress={() => leaveTo('/cart')} />
+        {/* perhaps the customer has ordered them on another phone */}
+        <LinkButton label={orders} onPress={() => openPage('/orders')} />
       </View>
     </View>
   );
