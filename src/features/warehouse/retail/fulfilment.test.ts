@@ -4,6 +4,7 @@ import { createMemoryStorage } from '@/core/state/storage';
 import { createUnsettled } from '@/features/payments/unsettled';
 import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
 import { retailItem, shipment } from '@/features/warehouse/retail/samples';
+import { overviewOf } from '@/features/warehouse/retail/shipmentSelection';
 
 const offline = async (): Promise<never> => {
   throw new Error('offline');
@@ -41,6 +42,17 @@ test('a page that renews itself reads the orders only while it waits for their i
   backend.items = [retailItem('1', 'storage_active', { version: 2 })];
   await load(true);
   expect([state().items![0]!.fulfillment.status, listOrders.mock.calls.length]).toEqual(['storage_active', 2]);
+});
+
+test('a shipment that can’t be read hides no item, but could contain each of them, so none can be shipped', async () => {
+  const ready = retailItem('1', 'ready_for_consolidation');
+  const { load, state } = await open([ready], [], {
+    listRetailConsolidations: async ({ onlyShown = false } = {}) => (onlyShown ? [] : offline()),
+  });
+  const shown = () => [state().items?.length, overviewOf(state()).eligible.size];
+  expect(shown()).toEqual([1, 0]);
+  await load();
+  expect(shown()).toEqual([1, 0]);
 });
 
 const cycles = (count: number) => Array.from({ length: count }, () => ({})) as never;

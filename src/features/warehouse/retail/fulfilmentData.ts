@@ -10,6 +10,8 @@ import { retailOrderItemsAwaitingFulfillment } from '@/core/rules/fulfilment';
 export type FulfilmentData = {
   items: RetailFulfillmentDetail[];
   shipments: RetailConsolidation[];
+  /** A shipment can't be read. Its items could be shipped again, so none is offered. */
+  isShipmentMissing?: boolean;
   packaging: RetailServiceDefinition[];
   /** The newest hundred. */
   orders: RetailOrder[];
@@ -24,12 +26,18 @@ export async function loadFulfilment(
 ): Promise<FulfilmentData> {
   const [items, shipments, packaging, orders] = await Promise.all([
     retail.listFulfillmentItems(),
-    retail.listRetailConsolidations(),
+    loadShipments(retail),
     known?.packaging ?? retail.listServices({ type: 'packaging' }),
     known?.orders ?? retail.listOrders({ page: 1, size: 100 }),
   ]);
-  return { items, shipments, packaging, orders, awaiting: retailOrderItemsAwaitingFulfillment(orders) };
+  return { items, ...shipments, packaging, orders, awaiting: retailOrderItemsAwaitingFulfillment(orders) };
 }
+
+const loadShipments = (retail: RetailOrderRepository): Promise<Pick<FulfilmentData, 'shipments' | 'isShipmentMissing'>> =>
+  retail.listRetailConsolidations().then(
+    (shipments) => ({ shipments, isShipmentMissing: false }),
+    async () => ({ shipments: await retail.listRetailConsolidations({ onlyShown: true }), isShipmentMissing: true }),
+  );
 
 /** The loaded item, or the known one if that is newer: an answer can be late. */
 export function newerItem(known: RetailFulfillmentDetail[] = [], loaded: RetailFulfillmentDetail): RetailFulfillmentDetail {

@@ -4,13 +4,15 @@ import { itemsInShipments, shippingRule } from '@/core/rules/shippable';
 type Known = {
   items?: RetailFulfillmentDetail[];
   shipments: RetailConsolidation[];
+  isShipmentMissing?: boolean;
   packaging: RetailServiceDefinition[];
   selection: ReadonlySet<string>;
 };
 
 /** Everything that the page calculates from the items, the shipments and the selection. */
-export function overviewOf({ items = [], shipments, packaging, selection }: Known) {
-  const eligible = items.filter(shippingRule({ items, shipments }).mayShipItem);
+export function overviewOf({ items = [], shipments, isShipmentMissing, packaging, selection }: Known) {
+  const { mayShipItem } = shippingRule({ items, shipments: isShipmentMissing ? undefined : shipments });
+  const eligible = items.filter(mayShipItem);
   const selected = eligible.filter(({ item }) => selection.has(item.id));
   const currency = selected[0]?.item.currency;
   const count = (...statuses: string[]) => items.filter(({ fulfillment }) => statuses.includes(fulfillment.status)).length;
