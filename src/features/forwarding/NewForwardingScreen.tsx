@@ -56,9 +56,10 @@ export function NewForwardingScreen({
     initial: EMPTY_PRE_ALERT,
     order: PRE_ALERT_FIELDS,
     check: checkPreAlert,
-    submit: async (values, key) => {
-      const request = { ...preAlertInput(values), idempotencyKey: `mobile_forwarding_${key}` };
-      const parcel = await announceParcel(request, repository, last);
+    submit: async (values, once) => {
+      const parcel = await once((key) =>
+        announceParcel({ ...preAlertInput(values), idempotencyKey: `mobile_forwarding_${key}` }, repository, last),
+      );
       await draft.finish(values);
       return parcel;
     },

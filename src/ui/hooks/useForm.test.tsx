@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen, userEvent } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
 import { VelmoraButton, VelmoraField } from '@/ui/brand/controls';
 import { useForm } from '@/ui/hooks/useForm';
@@ -14,7 +14,7 @@ function Form({ send }: { send: (values: Values, key: string) => Promise<void> }
     initial: { name: '', country: 'US', city: '' },
     order: ['name', 'country', 'city'],
     check: required,
-    submit: send,
+    submit: (values, once) => once((key) => send(values, key)),
   });
   return (
     <View>
@@ -77,6 +77,16 @@ test('"Retry" sends what the fields contain by then', async () => {
   await fireEvent.changeText(screen.getByLabelText('City'), 'Oslo');
   await userEvent.press(screen.getByText('Retry'));
   expect(send.mock.calls.map(([{ city }]) => city)).toEqual(['Olso', 'Oslo']);
+});
+
+test('a form that creates nothing shows why it was refused, also after a lost answer', async () => {
+  const refusal = { details: { status: 409 } };
+  const failures = [new Error('offline'), refusal];
+  const submit = () => Promise.reject(failures.shift());
+  const { result } = await renderHook(() => useForm({ initial: {}, order: [], check: () => ({}), submit }));
+  await act(() => result.current.submit());
+  await act(() => result.current.submit());
+  expect(result.current.failure?.error).toBe(refusal);
 });
 
 test('what was sent keeps its key while it stays the same, also after a success', async () => {

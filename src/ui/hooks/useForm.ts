@@ -16,10 +16,10 @@ type Options<T, R> = Values<T> & {
   check(values: T): Errors<T>;
   /**
    * Called only when there are no errors, and never twice at a time. If it throws, `failure` has the error and a
-   * `retry()`. The same values come with the same key, so that the backend creates nothing twice. After a success, the
-   * first change begins something new.
+   * `retry()`. Send what creates something with `once((key) => …)`: the same values have the same key, so that the backend
+   * creates nothing twice. After a success, the first change begins something new.
    */
-  submit(values: T, key: string): Promise<R>;
+  submit(values: T, once: <A>(send: (key: string) => Promise<A>) => Promise<A>): Promise<R>;
   /** Called when there are errors, for example to open the part of the page with the field. The field then gets the focus. */
   onRefused?(errors: Errors<T>): void;
 };
@@ -47,7 +47,7 @@ export function useForm<T extends object, R = unknown>(options: Options<T, R>) {
 
   const [keys] = useState(() => createKeyRing(''));
   const sending = useCommand(async (sent: T) => {
-    const result = await keys.send(sent, (key) => submit(sent, key));
+    const result = await submit(sent, (send) => keys.send(sent, send));
     // a form that stays open begins again
     setTried(false);
     return result;
