@@ -61,7 +61,6 @@ const shown: Record<string, (backend: Backend) => Promise<unknown[] | { items: u
 
 /** These decide what is sent again or shipped. */
 const strict: Record<string, (backend: Backend) => Promise<unknown>> = {
-  'orders that are searched after a lost answer': ({ retail }) => retail.listOrders({ strict: true }),
   'shipments of bought goods': ({ retail }) => retail.listRetailConsolidations(),
   'bought items without an id': ({ retail }) => retail.listUnreadableItems!(),
   withdrawals: ({ wallet }) => wallet.listWithdrawals(),

@@ -2,7 +2,7 @@ import { segment } from '@/backend/client/durableId';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { shownPage } from '@/backend/client/pages';
-import { list, listOrNone, readable, record, requiredList, text } from '@/backend/client/wire';
+import { listOrNone, readable, record, requiredList, text } from '@/backend/client/wire';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
 import {
   checkoutContext,
@@ -28,10 +28,10 @@ export function createRetailOrders(client: HttpClient) {
     };
 
   return {
-    async listOrders({ page = 1, size = 100, status, strict = false } = {}) {
+    async listOrders({ page = 1, size = 100, status } = {}) {
       const query = { page, size, status: status?.toUpperCase() };
       const { items } = await client.requestPage('/client/retail-orders', { query, page, size });
-      return (strict ? list : readable)(items, mapOrder);
+      return readable(items, mapOrder);
     },
 
     orderPage: (page) => shownPage(client, '/client/retail-orders', mapOrder, page),

@@ -426,8 +426,7 @@ export type RetailOrderRepository = {
 
   /** All orders, newest first. */
   orderPage(page: number): Promise<PageResult<RetailOrder>>;
-  /** `strict` refuses the list when an order can't be read, for who must know that an order doesn't exist. */
-  listOrders(query?: { page?: number; size?: number; status?: RetailOrderStatus; strict?: boolean }): Promise<RetailOrder[]>;
+  listOrders(query?: { page?: number; size?: number; status?: RetailOrderStatus }): Promise<RetailOrder[]>;
   get(orderId: string): Promise<RetailOrderDetail>;
   listInstructions?(orderId: string): Promise<RetailItemNote[]>;
   getCheckoutContext?(orderId: string): Promise<RetailCheckoutContext>;

@@ -82,12 +82,11 @@ export function outcomeOf(sent: SentCheckout, orders: readonly RetailOrder[], no
   // older versions of the app didn't store when it was sent
   if (!sent.sentAt) return undefined;
   const found = orders.filter((order) => isOrderOf(sent, order));
-  const hasEnded = (order: RetailOrder) => isOver(order, 'paying');
   // with another note, there can be several
-  const paid = found.find((order) => !isToPay(order) && !hasEnded(order));
+  const paid = found.find((order) => !isToPay(order) && !isOver(order));
   if (paid) return paid.id;
   const mayArrive = now - readDate(sent.sentAt) < LATEST_ARRIVAL_MS;
-  const isGone = found.length > 0 ? found.every(hasEnded) : !mayArrive;
+  const isGone = found.length > 0 ? found.every(isOver) : !mayArrive;
   return isGone ? null : undefined;
 }
 
@@ -102,12 +101,7 @@ function isOrderOf(sent: SentCheckout, order: RetailOrder): boolean {
   );
 }
 
-/**
- * Whether the order is over, so that the same wish makes a new one. A paid order isn't: the customer has what they wanted.
- * Who pays on the page of the order knows it, and when its goods are already bought, they want more of them.
- */
-export const isOver = ({ status }: RetailOrder, step: 'confirmed' | 'paying'): boolean =>
-  ['cancelled', 'closed', 'refunding'].includes(status) ||
-  (step === 'confirmed' && ['fulfilling', 'shipped', 'completed'].includes(status));
+/** Whether the order came to nothing. Then the same wish makes a new one. */
+export const isOver = ({ status }: RetailOrder): boolean => ['cancelled', 'closed', 'refunding'].includes(status);
 
 const sameText = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);

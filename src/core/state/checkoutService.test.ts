@@ -150,7 +150,7 @@ async function launch(shop: Shop, { texts, lines, couponCode, canPreview = true 
             return { order, allowedActions: shop.payments.has(id) ? [] : ['cancel'] } as unknown as RetailOrderDetail;
           }),
         // not in the queue: the app asks for it whenever the cart changes after a lost answer
-        listOrders: async () => [...shop.orders.values()],
+        orderPage: async () => ({ items: [...shop.orders.values()], page: 1, size: 100, total: shop.orders.size }),
         pay: (request) =>
           ask('pay', request, () => {
             shop.payments.add(request.orderId);
@@ -369,18 +369,20 @@ test.each(['confirm', 'submit'] as const)('%s succeeds even if the cart can’t 
 });
 
 test.each([
-  ['confirm', 'cancelled'],
-  ['confirm', 'completed'],
-  ['submit', 'cancelled'],
-  ['submit', 'closed'],
-] as const)('%s after the order was %s places another one', async (act, status) => {
+  ['confirm', 'cancelled', 'another one'],
+  ['confirm', 'completed', 'another one'],
+  ['confirm', 'fulfilling', 'no other'],
+  ['submit', 'cancelled', 'another one'],
+  ['submit', 'closed', 'another one'],
+] as const)('%s after a lost answer, when the order is %s: places %s', async (act, status, other) => {
   const shop = createShop();
   const app = await reviewed(shop);
   shop.failures.set('create', [offline]);
   await app.finish<object>(app.service[act]());
   shop.orders.forEach((order) => (order.status = status));
-  expect(await app.finish<object>(app.service[act]())).toMatchObject({ orderId: 'o2' });
-  expect([shop.orders.size, [...shop.payments]]).toEqual([2, act === 'submit' ? ['o2'] : []]);
+  const orderId = other === 'no other' ? 'o1' : 'o2';
+  expect(await app.finish<object>(app.service[act]())).toMatchObject({ orderId });
+  expect([idsOf(shop).at(-1), [...shop.payments]]).toEqual([orderId, act === 'submit' ? [orderId] : []]);
   expect(app.cart.getState().lines).toEqual([lamp]);
 });
 

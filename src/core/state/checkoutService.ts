@@ -16,7 +16,7 @@ import { type CheckoutStores, createSentCheckouts } from '@/core/state/sentCheck
 import { safeUuid } from '@/core/state/uuid';
 
 type Dependencies = CheckoutStores & {
-  repositories: { retail: CheckoutPricing & Pick<RetailOrderRepository, 'createOrder' | 'get' | 'listOrders' | 'pay'> };
+  repositories: { retail: CheckoutPricing & Pick<RetailOrderRepository, 'createOrder' | 'get' | 'orderPage' | 'pay'> };
   createIdempotencyKey?: () => string;
   now?: () => string;
 };
@@ -117,7 +117,8 @@ export function createCheckoutService({
     const { whileCurrent, changeKey } = attempt;
     const known = draft.repositoryOrderId;
     const order = known ? (await whileCurrent(retail.get(known))).order : await create(attempt, draft);
-    if (isOver(order, step)) {
+    // who has received everything wants the same again
+    if (isOver(order) || order.status === 'completed') {
       // the old key would return the same order again
       const next = { ...NOT_SENT, idempotencyKey: createIdempotencyKey() };
       changeKey(next.idempotencyKey);

@@ -25,7 +25,7 @@ export type CheckoutStores = {
 };
 
 type Sources = CheckoutStores & {
-  retail: Pick<RetailOrderRepository, 'listOrders'>;
+  retail: Pick<RetailOrderRepository, 'orderPage'>;
   /** An order is being sent. */
   isOrdering(): boolean;
 };
@@ -82,15 +82,15 @@ export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore,
     if (attemptsLeft === 0) return;
     const unanswered = list().filter(({ orderId }) => !orderId);
     if (unanswered.length > 0) readAt = performance.now();
-    const orders = unanswered.length > 0 ? await retail.listOrders({ strict: true }) : [];
+    const { items: orders, leftOut = 0 } = unanswered.length > 0 ? await retail.orderPage(1) : { items: [] };
     // an order that is sent at this moment, or while the phone writes, can be newer than this list
     if (isOrdering()) return;
     for (const order of unanswered) {
       if (isOrdering()) return;
       const orderId = outcomeOf(order, orders, backendNow());
       if (orderId) await put({ ...order, orderId });
-      // the list can show an equal order, while this one is still on its way
-      if (orderId === null && !mayRun()) await forget(order.key);
+      // The list can show an equal order, while this one is still on its way. And one that can't be read may be this one.
+      if (orderId === null && leftOut === 0 && !mayRun()) await forget(order.key);
     }
     for (const { orderId } of list()) if (orderId) await removeGoods(orderId).catch(() => (attemptsLeft -= 1));
   });
