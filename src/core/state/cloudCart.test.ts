@@ -301,6 +301,18 @@ describe('a change of customer, token or currency', () => {
     expect(cloudCartStatus.getState()).toEqual({ loading: asked.length > 0, error: null });
   });
 
+  test('after the end of a session, only the same customer finds their coupon again', async () => {
+    const { session, cart } = await setUp();
+    await cart.getState().applyCoupon('SAVE10');
+    const end = () => session.setState({ customerId: null, accessToken: undefined, ended: { customerId: 'ann' } });
+    end();
+    session.setState({ ...ANN, accessToken: 'a2', ended: null });
+    expect(cart.getState().couponCode).toBe('SAVE10');
+    end();
+    session.getState().forgetEnded();
+    expect(cart.getState().couponCode).toBeNull();
+  });
+
   test('a lost change is not sent for the next customer', async () => {
     const { backend, session, begin } = await setUp();
     await begin(setQuantity);

@@ -8,7 +8,7 @@ import { readServerCart } from '@/core/rules/serverCart';
 import { fieldsOf } from '@/core/rules/values';
 import { cartContents, type CartStore } from '@/core/state/cart';
 import { cloudCartActions, type BuildChange } from '@/core/state/cloudCartActions';
-import type { SessionState, SessionStore } from '@/core/state/session';
+import { customerOfPage, type SessionState, type SessionStore } from '@/core/state/session';
 
 type Dependencies = {
   cart: CartStore;
@@ -203,8 +203,11 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
   const unsubscribe = session.subscribe((now, before) => {
     if (WATCHED.every((field) => now[field] === before[field])) return;
     current = begin();
+    const { couponCode } = cart.getState();
     // also from the phone, where a coupon has stored them
     void cart.getState().clear();
+    // after the end of a session, the customer goes on with the same order
+    if (customerOfPage(now) === customerOfPage(before) && now.currency === before.currency) cart.setState({ couponCode });
     cloudCartStatus.setState({ loading: false, error: null });
     if (now.hasHydrated) void hydrate();
   });
@@ -220,6 +223,7 @@ const WATCHED = [
   'hasHydrated',
   'customerId',
   'accessToken',
+  'ended',
   'currency',
   'currencyPreferenceSet',
 ] as const satisfies (keyof SessionState)[];
