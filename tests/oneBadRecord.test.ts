@@ -56,6 +56,7 @@ const shown: Record<string, (backend: Backend) => Promise<unknown[] | { items: u
   'shipments of bought goods': ({ retail }) => retail.listRetailConsolidations({ onlyShown: true }),
   commissions: ({ affiliate }) => affiliate.listCommissions(),
   'followed shops': ({ home }) => home.stores(),
+  'the withdrawal that was sent last': ({ wallet }) => wallet.listWithdrawals('bank-1'),
   'own reviews': ({ home }) => home.reviews(),
 };
 

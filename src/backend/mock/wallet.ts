@@ -114,9 +114,9 @@ export function createWalletRepository(
       await wait();
       return summary();
     },
-    async listWithdrawals() {
+    async listWithdrawals(wanted) {
       await wait();
-      return structuredClone(withdrawals);
+      return structuredClone(withdrawals.filter(({ reference }) => !wanted || reference === wanted));
     },
     payBusinessOrder: ({ targetId, expectedVersion, idempotencyKey }) =>
       command(database.walletReservations.payments, idempotencyKey, () => pay(targetId, expectedVersion), {

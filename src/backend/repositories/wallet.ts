@@ -101,8 +101,12 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
       return (await step(readSummary(currency))).summary;
     },
 
-    // one that is missing here would be sent again
-    listWithdrawals: async () => list(await newestRows(client, '/client/wallet/withdrawals'), walletWithdrawal),
+    async listWithdrawals(reference) {
+      const rows = await newestRows(client, '/client/wallet/withdrawals');
+      const wanted = reference ? rows.filter((row) => record(row).businessReference === reference) : rows;
+      // one that is missing here would be sent again
+      return list(wanted, walletWithdrawal);
+    },
 
     async payBusinessOrder({ targetId, idempotencyKey, paymentMethod = 'WALLET', confirmedQuote }) {
       const options = { idempotencyKey, paymentMethod, confirmedQuote };

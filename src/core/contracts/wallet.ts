@@ -100,6 +100,7 @@ export type WalletRepository = {
   listPaymentTargets(kind: PaymentTargetKind): Promise<PaymentTarget[]>;
   recharge(request: WalletRechargeRequest): Promise<WalletRechargeResult>;
   withdraw(request: WalletWithdrawalRequest): Promise<WalletSummary>;
-  listWithdrawals(): Promise<WalletWithdrawal[]>;
+  /** With a reference only its withdrawal, and then no other one has to be readable. */
+  listWithdrawals(reference?: string): Promise<WalletWithdrawal[]>;
   payBusinessOrder(request: WalletPaymentRequest): Promise<PaymentTarget & { nextAction?: PaymentNextAction }>;
 };

@@ -16,7 +16,8 @@ function setUp() {
   const withdraw = jest.fn(send);
   const open = () => {
     const unsettled = createUnsettled('withdrawal', '1', phone);
-    const page = createWithdrawal({ wallet: { withdraw, listWithdrawals: async () => made }, unsettled });
+    const listWithdrawals = async (wanted?: string) => made.filter(({ reference }) => reference === wanted);
+    const page = createWithdrawal({ wallet: { withdraw, listWithdrawals }, unsettled });
     const visit = createLatest();
     const submit = (amountMinor: number, account = ' 12 34 ', currency = 'USD') =>
       page.submit({ amountMinor, account, currency }, visit.begin());

@@ -30,7 +30,7 @@ type Tools = { wallet: Pick<WalletRepository, 'withdraw' | 'listWithdrawals'>; u
 export function createWithdrawal({ wallet, unsettled }: Tools) {
   /** What became of these requests, if it is news. The phone forgets them only if the customer is still there. */
   async function resultOf(sent: Notes['withdrawal'], { whileCurrent }: Ticket): Promise<Result | undefined> {
-    const made = (await whileCurrent(wallet.listWithdrawals())).find(({ reference }) => reference === sent.key);
+    const [made] = await whileCurrent(wallet.listWithdrawals(sent.key));
     if (made) await unsettled.clear(sent.key);
     const hasBankRefused = made?.status === 'failed';
     return made && !hasBankRefused ? { made, requests: sent.requests } : undefined;

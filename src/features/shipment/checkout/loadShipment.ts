@@ -1,3 +1,4 @@
+import { isAppError } from '@/backend/client/errors';
 import type { AccountRepository, CustomerAddress } from '@/core/contracts/account';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { ShippingRepository } from '@/core/contracts/shipping';
@@ -65,7 +66,14 @@ async function parcelsOf(retail: Sources['retail'], orderItemIds: string[]): Pro
 }
 
 async function loadBought(retail: Sources['retail']): Promise<BoughtGoods> {
-  const [shipments, items] = await Promise.all([retail.listRetailConsolidations(), loadBoughtItems(retail)]);
+  const [shipments, items] = await Promise.all([
+    retail.listRetailConsolidations().catch((error: unknown) => {
+      if (isAppError(error) && error.retryable) throw error;
+      // an old one can't be read, so only what was bought in the app can't be shipped
+      return undefined;
+    }),
+    loadBoughtItems(retail),
+  ]);
   return { ...items, shipments };
 }
 
