@@ -110,6 +110,15 @@ test.each([
   jest.useRealTimers();
 });
 
+test.each([
+  [409, null],
+  [200, { code: 409, msg: 'Still running' }],
+])('a command that Android has sent twice may have worked, although the second was refused (%i)', async (status, content) => {
+  const { client } = scriptedClient({ '*': refusal(status, content, { 'X-Sent-Again': '1' }) });
+  await expect(client.requestDetail('/orders', { method: 'POST' })).rejects.toMatchObject(unreachable);
+  await expect(client.requestDetail('/orders')).rejects.toMatchObject({ code: 'STATE_CONFLICT' });
+});
+
 test('a read that may be sent only in a minute fails at once', async () => {
   const { client, sent } = scriptedClient({ '*': refusal(429, null, { 'Retry-After': '60' }) });
   await expect(client.requestDetail('/orders')).rejects.toMatchObject({ messageKey: 'errors.http.retryable' });

@@ -1,5 +1,5 @@
 import { isRuoYiEnvelope, isRuoYiSuccess, requireList, unwrapDetail, unwrapPage } from '@/backend/client/envelope';
-import { mapHttpFailure } from '@/backend/client/errors';
+import { type HttpFailure, mapHttpFailure } from '@/backend/client/errors';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
 import { createSharedReads, write } from '@/backend/client/sharedReads';
 import type { PageResult } from '@/core/contracts/page';
@@ -72,21 +72,22 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
     const { method = 'GET', query, timeoutMs, signal } = request;
     // a read that can be cancelled belongs to its caller
     const askOnce = () => (signal ? patiently(ask) : read([epoch, path, query, headers, timeoutMs], () => patiently(ask)));
-    const { status, requestId, body } = await (method === 'GET' ? askOnce() : write(ask));
+    const { status, requestId, body, isSentAgain } = await (method === 'GET' ? askOnce() : write(ask));
 
     // a late refusal for an earlier session must not sign out the next customer
     const signOutIfCurrent = () => {
       const isCurrent = token && headers.Authorization === `Bearer ${token}` && getToken?.() === token;
       if (isCurrent && getSessionEpoch?.() === epoch) void quietly(async () => onUnauthorized?.());
     };
-    if (status < 200 || status > 299) {
-      if (status === 401) signOutIfCurrent();
-      throw mapHttpFailure({ kind: 'http', status, body, requestId });
-    }
-    if (isRuoYiEnvelope(body) && !isRuoYiSuccess(body)) {
-      if (body.code === 401) signOutIfCurrent();
-      throw mapHttpFailure({ kind: 'business', code: body.code, message: body.msg, body, requestId });
-    }
+    const refuse = (code: number, failure: HttpFailure) => {
+      if (code === 401) signOutIfCurrent();
+      // perhaps only because the first request still runs, so nobody knows what becomes of the command
+      else if (isSentAgain && method !== 'GET') throw mapHttpFailure({ kind: 'network' });
+      throw mapHttpFailure(failure);
+    };
+    if (status < 200 || status > 299) refuse(status, { kind: 'http', status, body, requestId });
+    if (isRuoYiEnvelope(body) && !isRuoYiSuccess(body))
+      refuse(body.code, { kind: 'business', code: body.code, message: body.msg, body, requestId });
     return body;
   }
 
@@ -113,7 +114,9 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       if (response.ok && /^\s*</.test(text)) throw new Error('WEB_PAGE');
       const named = isRecord(body) && typeof body.requestId === 'string' ? body.requestId : undefined;
       const retryAfter = response.headers.get('retry-after');
-      return { status: response.status, body, requestId: named ?? requestIdOf(response.headers), retryAfter };
+      // Android sends a request again by itself when the connection ends. `modules/device` adds this header then.
+      const isSentAgain = response.headers.has('x-sent-again');
+      return { status: response.status, body, requestId: named ?? requestIdOf(response.headers), retryAfter, isSentAgain };
     } catch {
       throw mapHttpFailure({ kind: abort.signal.aborted ? 'timeout' : 'network' });
     } finally {

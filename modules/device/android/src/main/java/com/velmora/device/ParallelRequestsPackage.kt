@@ -19,7 +19,7 @@ class ParallelRequestsPackage : Package {
       override fun onCreate(application: Application?) {
         OkHttpClientProvider.setOkHttpClientFactory {
           val dispatcher = Dispatcher().apply { maxRequestsPerHost = 20 }
-          OkHttpClientProvider.createClientBuilder().dispatcher(dispatcher).build()
+          OkHttpClientProvider.createClientBuilder().dispatcher(dispatcher).tellSentAgain().build()
         }
       }
     })
