@@ -79,8 +79,6 @@ const LATEST_ARRIVAL_MS = 3_600_000;
  * there. Returns its id, null when there is no order, or nothing while it can still be paid, or arrive.
  */
 export function outcomeOf(sent: SentCheckout, orders: readonly RetailOrder[], now: number): string | null | undefined {
-  // older versions of the app didn't store when it was sent
-  if (!sent.sentAt) return undefined;
   const found = orders.filter((order) => isOrderOf(sent, order));
   // with another note, there can be several
   const paid = found.find((order) => !isToPay(order) && !isOver(order));

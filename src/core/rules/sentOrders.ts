@@ -7,8 +7,8 @@ import { readDate } from '@/core/rules/dates';
 export type SentOrder<Request = unknown> = {
   key: string;
   request: Request;
-  /** When it was sent first, by the backend's clock. Older versions of the app didn't store it. */
-  sentAt?: string;
+  /** When it was sent first, by the backend's clock. */
+  sentAt: string;
 };
 
 /** More lost answers would be a broken backend, and the phone must not fill up with them. */
@@ -29,4 +29,4 @@ export const withoutOrder = <T extends SentOrder>(sent: readonly T[], key: strin
 
 /** Whether an order in the customer's list can be this one. An older one can be equal in everything but its date. */
 export const isNewEnough = ({ sentAt }: SentOrder, { createdAt }: { createdAt: string }): boolean =>
-  sentAt !== undefined && readDate(createdAt) > readDate(sentAt) - 60_000;
+  readDate(createdAt) > readDate(sentAt) - 60_000;

@@ -186,12 +186,11 @@ test('reports a full phone, and keeps the draft in memory until the next write',
   expect(onPhone()).toEqual(succeeded);
 });
 
-// as an older version of the app has stored it
-const unconfirmed: CheckoutSnapshot & { isUnconfirmed: true } = { ...review, isUnconfirmed: true };
+const order = { key: 'checkout_1', request: review, sentAt: '2026-07-01T10:00:00.000Z' };
 
 test.each<[string, CheckoutSnapshot, object]>([
   ['nothing was ordered', review, { sent: undefined }],
-  ['the order may exist', unconfirmed, { sent: [{ key: 'checkout_1', request: { address } }] }],
+  ['the order may exist', { ...review, isSent: true, sent: [order] }, { sent: [{ key: 'checkout_1', request: { address } }] }],
   ['the order is paid', { ...succeeded, cartConsumedOrderId: 'o1' }, { sent: undefined }],
 ])('signing out deletes the address, unless it prevents a second order: %s', async (_, snapshot, left) => {
   const { phone, store } = await setUp({

@@ -2,7 +2,6 @@ import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
 import type { CheckoutSnapshot, PaidOrder } from '@/core/contracts/checkout';
 import { defaultSnapshot, restoreSnapshot, toSnapshot } from '@/core/rules/checkoutSnapshot';
-import { withSentOrders } from '@/core/rules/olderCheckout';
 import { commitChange, hydrateStore } from '@/core/state/persistedStore';
 import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
@@ -89,7 +88,7 @@ const ABSENT = {
 
 /** The app ended during a payment: the customer reviews the same order again, with the same key. */
 function restoreDraft(value: unknown) {
-  const snapshot = restoreSnapshot(withSentOrders(value));
+  const snapshot = restoreSnapshot(value);
   if (snapshot?.step !== 'paying') return snapshot && { fields: snapshot };
   const fields: CheckoutSnapshot = { ...snapshot, step: 'review', error: 'PAYMENT_INTERRUPTED' };
   return { fields, rewrite: fields };

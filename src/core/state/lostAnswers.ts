@@ -3,7 +3,10 @@ import { isRefused } from '@/core/rules/failure';
 /** The backend works on no request for longer. */
 const LONGEST_RUN_MS = 120_000;
 
-/** When the last answer was lost, to any command. The start of the app counts too: it may have ended while it waited for one. */
+/**
+ * When the last answer was lost, to any command. The first use of this file counts too, because the app may have ended while it
+ * waited for one.
+ */
 let lostAt = performance.now();
 
 /** Whether the backend can still be working on a command whose answer was lost. */

@@ -27,7 +27,7 @@ export function createReceivedPayments(storage: KeyValueStorage) {
       for (const [name, paymentId] of stored[0]) begun.set(name, paymentId);
       for (const paymentId of stored[1]) received.add(paymentId);
     } catch {
-      // older versions have stored something else
+      // then it knows of no payment
     }
   }
 

@@ -8,7 +8,7 @@ export type Notes = {
   /** The key is the id of the payment. The backend tells the rest. */
   recharge: { key: string };
   /** All requests that were sent with this key: the backend carries out only one of them, and doesn't say which. */
-  withdrawal: { key: string; requests: Partial<SentWithdrawal>[] };
+  withdrawal: { key: string; requests: SentWithdrawal[] };
   commission: { key: string; amountMinor: number };
   /** The key is the tracking number that was announced. */
   parcel: { key: string };
@@ -16,7 +16,7 @@ export type Notes = {
    * A month of storage for one item, which had this many paid months before. The backend refuses it if the item has another
    * version by then.
    */
-  [storage: `storage ${string}`]: { key: string; expectedVersion: number; months?: number };
+  [storage: `storage ${string}`]: { key: string; expectedVersion: number; months: number };
   /** The services that were bought for one item. */
   [services: `services ${string}`]: ServiceNote;
 };
@@ -63,7 +63,7 @@ export function createUnsettled<Name extends keyof Notes>(
   async function read(): Promise<Notes[Name] | undefined> {
     const text = await storage.getItem(place).catch(notStored);
     if (!text) return undefined;
-    const note = (text.startsWith('{') ? JSON.parse(text) : ofOlderApp(text)) as Notes[Name];
+    const note = JSON.parse(text) as Notes[Name];
     return cleared.has(note.key) ? undefined : note;
   }
   return {
@@ -79,10 +79,4 @@ export function createUnsettled<Name extends keyof Notes>(
       await storage.removeItem(place).catch(() => {});
     },
   };
-}
-
-/** Older versions of the app have stored only the key, and for commission the amount before it. */
-function ofOlderApp(text: string) {
-  const [key = '', amount] = text.split(' ').reverse();
-  return { key, amountMinor: Number(amount), requests: [{}] };
 }

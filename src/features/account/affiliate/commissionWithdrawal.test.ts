@@ -25,7 +25,7 @@ function start(...failures: unknown[]) {
     const visit = createLatest();
     return { read, leave: visit.close, submit: (amountMinor: number) => submit(amountMinor, 0, visit.begin()) };
   };
-  return { open, sent, storage };
+  return { open, sent };
 }
 
 test.each([
@@ -47,13 +47,11 @@ test.each([
   expect(await open().read()).toBeUndefined();
 });
 
-test('a withdrawal stays unclear when the customer has left before its answer, and when an older app has stored it', async () => {
-  const { open, storage } = start();
+test('a withdrawal stays unclear when the customer has left before its answer', async () => {
+  const { open } = start();
   const page = open();
   const submitted = page.submit(500);
   page.leave();
   await submitted;
   expect(await open().read()).toMatchObject({ amountMinor: 500 });
-  await storage.setItem('velmora.wallet.commission.1', '700 mobile-affiliate-1');
-  expect(await open().read()).toMatchObject({ amountMinor: 700, key: 'mobile-affiliate-1' });
 });

@@ -82,13 +82,6 @@ test('a refused request is out of the question when the corrected one works', as
   expect(made).toHaveLength(1);
 });
 
-test('after an update of the app, a request of the old one is still known, but not its account', async () => {
-  const { open, phone, made } = setUp();
-  await phone.setItem('velmora.wallet.withdrawal.1', 'wallet_withdraw_1');
-  made.push({ reference: 'wallet_withdraw_1', amountMinor: 5000, currency: 'USD', status: 'processing' } as WalletWithdrawal);
-  await expect(open().submit(5000)).rejects.toMatchObject({ made: { account: undefined }, isPerhapsWanted: true });
-});
-
 test('a withdrawal that is made after the customer has left is told on the next visit', async () => {
   const { open, withdraw, send } = setUp();
   const page = open();

@@ -84,18 +84,16 @@ const DESTINATION = 'bank-account:';
 const unconfirmed = () => Promise.reject(new Error('WITHDRAWAL_UNCONFIRMED'));
 
 /** The backend has carried out one of these requests. */
-type Result = { made: WalletWithdrawal; requests: Partial<SentWithdrawal>[] };
+type Result = { made: WalletWithdrawal; requests: SentWithdrawal[] };
 
-const isSame = (one: Partial<SentWithdrawal>, other: SentWithdrawal) =>
+const isSame = (one: SentWithdrawal, other: SentWithdrawal) =>
   one.destination === other.destination &&
   one.amountMinor === other.amountMinor &&
   one.expectedCurrency === other.expectedCurrency;
 
 /** The requests that can have led to this withdrawal. The backend doesn't name its bank account. */
 const possibleOf = ({ made, requests }: Result) =>
-  requests
-    .map((request) => ({ amountMinor: made.amountMinor, expectedCurrency: made.currency, ...request }))
-    .filter((request) => request.amountMinor === made.amountMinor && request.expectedCurrency === made.currency);
+  requests.filter((request) => request.amountMinor === made.amountMinor && request.expectedCurrency === made.currency);
 
 function withAccount(result: Result): MadeWithdrawal {
   const [destination, ...others] = new Set(possibleOf(result).map((request) => request.destination));
@@ -105,7 +103,6 @@ function withAccount(result: Result): MadeWithdrawal {
 function requireWanted(result: Result, wanted: SentWithdrawal): void {
   const possible = possibleOf(result);
   if (possible.length > 0 && possible.every((request) => isSame(request, wanted))) return;
-  const { destination } = wanted;
-  const isPerhapsWanted = possible.some((request) => isSame({ destination, ...request }, wanted));
+  const isPerhapsWanted = possible.some((request) => isSame(request, wanted));
   throw new OtherWithdrawal(withAccount(result), isPerhapsWanted);
 }

@@ -36,14 +36,14 @@ export async function loadPurchaseDraft(storage: KeyValueStorage, customerId: st
   const product = { productUrl, title, quantity, unitPriceCny, domesticShippingCny, note } as PurchaseForm;
   const typed = { ...product, specs: { color, material, other, size, style } as PurchaseForm['specs'] };
   const known = Array.isArray(sent) ? sent.map(fieldsOf).filter(isSentRequest) : [];
-  // older versions of the app have stored only the key of this form
-  const isOlder = sent === undefined && isText(attemptKey);
-  const all = isOlder ? [{ key: attemptKey, request: requestText(typed) }] : known;
+  // a draft can have only the key of its own form
+  const hasOnlyKey = sent === undefined && isText(attemptKey);
+  const all = hasOnlyKey ? [{ key: attemptKey, request: requestText(typed), sentAt: '' }] : known;
   return { form: typed, sent: all, mayExist: mayExist === undefined ? all.length > 0 : mayExist === true };
 }
 
 const isSentRequest = (value: Partial<Record<string, unknown>>): value is SentRequest =>
-  isText(value.key) && isText(value.request);
+  isText(value.key) && isText(value.request) && isText(value.sentAt);
 
 /** The request with which exactly this form was sent. */
 export const sentOf = ({ form, sent }: Pick<PurchaseDraft, 'form' | 'sent'>): SentRequest | undefined =>

@@ -261,14 +261,14 @@ test('a lost order is found again, although the customer has ordered something e
   expect(next.sent[0]!.idempotencyKey).toBe(sent[0]!.idempotencyKey);
 });
 
-test('finds the order that an older version of the app has sent', async () => {
+test('finds the order of a draft that has only its key', async () => {
   const storage = createMemoryStorage();
   const { specs, ...form } = { ...EMPTY_FORM, ...filled };
-  await storage.setItem('velmora.purchase-draft.c', JSON.stringify({ version: 1, form, specs, attemptKey: 'old' }));
+  await storage.setItem('velmora.purchase-draft.c', JSON.stringify({ version: 1, form, specs, attemptKey: 'sent' }));
   const { page, sent } = open(storage);
   await page.open({ wantsOld });
   await page.submit();
-  expect(sent[0]!.idempotencyKey).toBe('old');
+  expect(sent[0]!.idempotencyKey).toBe('sent');
 });
 
 test('a draft never replaces what the customer is typing, and a damaged one stays stored', async () => {

@@ -55,8 +55,7 @@ export function createStoragePayments(
     // The backend doesn't keep keys for ever, but the item shows what was paid. Until it was read, the request is remembered.
     const updated = await retail.getFulfillmentItem(item.id);
     await notes(item.id).clear(request.key);
-    const { months = Infinity } = request;
-    return updated.storageCycles.length > months ? { updated, isEarlier: true } : undefined;
+    return updated.storageCycles.length > request.months ? { updated, isEarlier: true } : undefined;
   }
 
   return {
