@@ -184,7 +184,12 @@ function withTaskForEachWebPage(config) {
     const name = 'expo.modules.webbrowser.BrowserProxyActivity';
     const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
     const others = application.activity.filter(({ $ }) => $['android:name'] !== name);
-    const task = { 'android:documentLaunchMode': 'always', 'android:maxRecents': '1' };
+    const task = {
+      'android:documentLaunchMode': 'always',
+      'android:maxRecents': '1',
+      // a closed page would stay in Android's list of apps, and could ask for a payment there
+      'android:autoRemoveFromRecents': 'true',
+    };
     // Android allows this only in the standard mode, and the package has set another one
     const mode = { 'android:launchMode': 'standard', 'tools:replace': 'android:launchMode' };
     application.activity = [...others, { $: { 'android:name': name, ...task, ...mode } }];

@@ -91,6 +91,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
   const search = () => findShipped(repository, shipment);
   const found = useLoad(['paid shipment with its items', shipment.id], search, { enabled: isUnpaid && !isRetail });
   const other = isUnpaid ? found.data : undefined;
+  const isElsewhere = Boolean(other || shipment.isShippedElsewhere);
   const { busy, notice, run: cancel } = useCancellation(repository, onReload);
   return (
     <VelmoraScreen>
@@ -136,7 +137,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
             <FreightRouteCard route={route} />
           </Choice>
         ))}
-        {status === 'quoted' && !other && <Text style={styles.muted}>Tap a route to choose it. Then you can pay.</Text>}
+        {status === 'quoted' && !isElsewhere && <Text style={styles.muted}>Tap a route to choose it. Then you can pay.</Text>}
         <VelmoraFormError>
           {choosing.failure &&
             (shipmentRejectionReason(choosing.failure.error, 'en') ??
@@ -146,7 +147,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
       {needsSupplement(shipment) && repository.paySupplement && (
         <VelmoraButton onPress={() => openPage(freightPayment(shipment, true))}>Pay additional freight</VelmoraButton>
       )}
-      {status === 'awaiting_payment' && !other && (
+      {status === 'awaiting_payment' && !isElsewhere && (
         <VelmoraButton onPress={() => openPage(freightPayment(shipment, false))}>Pay international freight</VelmoraButton>
       )}
       {cancel && isUnpaid && (

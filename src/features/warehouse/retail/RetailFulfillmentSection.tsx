@@ -7,7 +7,6 @@ import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { Note } from '@/features/warehouse/retail/retailParts';
 import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import { RetailItemCard } from '@/features/warehouse/retail/RetailItemCard';
-import { refundNote } from '@/features/warehouse/retail/refundNote';
 import { returnNote } from '@/features/warehouse/retail/returnNote';
 import { Metrics, Rules } from '@/features/warehouse/retail/SectionHeader';
 import { SectionStatus } from '@/features/warehouse/retail/SectionStatus';
@@ -71,7 +70,6 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
               selected={selection.has(detail.item.id)}
               selectionDisabled={isOtherCurrency(detail, selection, currency)}
               returnNote={returnNote(detail, state.orders, language)}
-              refundNote={refundNote(detail, items ?? [], state.orders, language)}
               onAction={(action) => act(detail, action)}
               onToggle={() => fulfilment.toggleSelected(detail)}
             />

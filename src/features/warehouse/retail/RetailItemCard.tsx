@@ -9,6 +9,7 @@ import { retailFulfillmentCopy, retailItemStatusLabels } from '@/features/wareho
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
 import { useLanguage } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 import { resolveProductImageSource } from '@/ui/productImages';
 import { WarehouseCheckbox } from '@/ui/warehouse/controls';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
@@ -24,8 +25,6 @@ type Props = {
   selectionDisabled: boolean;
   /** What a return means. */
   returnNote?: string;
-  /** What was refunded without a return. */
-  refundNote?: string;
   onAction: (action: ItemAction | 'choose') => void;
   onToggle: () => void;
 };
@@ -80,7 +79,12 @@ export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
         </Note>
       )}
 
-      {props.refundNote && <Note icon="account-balance-wallet">{props.refundNote}</Note>}
+      {fulfillment.status === 'wallet_refunded' && !itemReturn && (
+        <>
+          <Note icon="account-balance-wallet">{text.refunded}</Note>
+          <ActionButton icon="account-balance-wallet" label={text.viewWallet} onPress={() => openPage('/wallet')} />
+        </>
+      )}
       {props.returnNote && <Note icon="undo">{props.returnNote}</Note>}
       <Actions detail={detail} busy={busy} onAction={onAction} />
       {props.mayShip && <ShipmentChoice {...props} />}
