@@ -90,8 +90,8 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
   const isUnpaid = isUnpaidShipment(shipment);
   const search = () => findShipped(repository, shipment);
   const found = useLoad(['paid shipment with its items', shipment.id], search, { enabled: isUnpaid && !isRetail });
-  const other = isUnpaid ? found.data : undefined;
-  const isElsewhere = Boolean(other || shipment.isShippedElsewhere);
+  const paid = isUnpaid ? found.data : undefined;
+  const isShippedElsewhere = shipment.isShippedElsewhere || paid !== undefined;
   const { busy, notice, run: cancel } = useCancellation(repository, onReload);
   return (
     <VelmoraScreen>
@@ -104,7 +104,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
         <StatusPill status={status} label={stage && warehouseProgress(stage)} />
       </View>
       {status === 'exception' && <ExceptionAdvice />}
-      {other && <ShippedAdvice other={other} />}
+      {isShippedElsewhere && <ShippedAdvice paid={paid} />}
       <VelmoraCard title="Shipment overview">
         {stage && <DetailRow label="Warehouse progress" value={warehouseProgress(stage)} />}
         <DetailRow label="Origin" value="Shenzhen, China" />
@@ -137,7 +137,9 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
             <FreightRouteCard route={route} />
           </Choice>
         ))}
-        {status === 'quoted' && !isElsewhere && <Text style={styles.muted}>Tap a route to choose it. Then you can pay.</Text>}
+        {status === 'quoted' && !isShippedElsewhere && (
+          <Text style={styles.muted}>Tap a route to choose it. Then you can pay.</Text>
+        )}
         <VelmoraFormError>
           {choosing.failure &&
             (shipmentRejectionReason(choosing.failure.error, 'en') ??
@@ -147,11 +149,11 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
       {needsSupplement(shipment) && repository.paySupplement && (
         <VelmoraButton onPress={() => openPage(freightPayment(shipment, true))}>Pay additional freight</VelmoraButton>
       )}
-      {status === 'awaiting_payment' && !isElsewhere && (
+      {status === 'awaiting_payment' && !isShippedElsewhere && (
         <VelmoraButton onPress={() => openPage(freightPayment(shipment, false))}>Pay international freight</VelmoraButton>
       )}
       {cancel && isUnpaid && (
-        <VelmoraButton secondary disabled={busy} onPress={() => void cancel(shipment, false)}>
+        <VelmoraButton secondary disabled={busy} onPress={() => void cancel({ ...shipment, isShippedElsewhere }, false)}>
           Cancel shipment
         </VelmoraButton>
       )}

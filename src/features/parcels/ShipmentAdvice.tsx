@@ -23,14 +23,14 @@ export function ExceptionAdvice() {
   );
 }
 
-/** An unpaid shipment whose items are in a paid one. */
-export function ShippedAdvice({ other }: { other: Consolidation }) {
+/** An unpaid shipment with items that are in a paid one, which isn't always found. */
+export function ShippedAdvice({ paid }: { paid?: Consolidation }) {
   const text = useTexts(TEXTS);
-  const { id, consolidationNo } = other;
+  const view = ({ id }: Consolidation) => openPage({ pathname: '/parcels/[id]', params: { id } });
   return (
     <VelmoraCard>
-      <Text style={styles.text}>{text.shipped(consolidationNo)}</Text>
-      <VelmoraButton onPress={() => openPage({ pathname: '/parcels/[id]', params: { id } })}>{text.view}</VelmoraButton>
+      <Text style={styles.text}>{text.shipped}</Text>
+      {paid && <VelmoraButton onPress={() => view(paid)}>{text.view}</VelmoraButton>}
     </VelmoraCard>
   );
 }
@@ -63,9 +63,8 @@ const TEXTS = texts({
   messages: ['View messages', '查看消息'],
   support: ['Contact support', '联系客服'],
   shipped: [
-    (number: string) =>
-      `The items are already in shipment ${number}, which you have paid. You have paid nothing for this one, and can cancel it.`,
-    (number) => `商品已在付款的运单 ${number} 中。此运单未扣款，可以取消。`,
+    'At least one of these items is in a shipment that you have paid. You have paid nothing for this one. Cancel it, and ship the items that are left.',
+    '至少一件商品已在另一张已付款的运单中。此运单未扣款，请取消，再寄出剩余商品。',
   ],
   view: ['View paid shipment', '查看已付款运单'],
 });

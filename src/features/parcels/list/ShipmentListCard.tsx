@@ -211,7 +211,7 @@ const TEXTS = texts({
       exception: '异常',
     },
   ],
-  elsewhere: ['Items already in a paid shipment', '商品已在付款的运单中'],
+  elsewhere: ['Contains items of a paid shipment', '含已付款运单中的商品'],
   submitted: ['Submit Time', '提交时间'],
   item: ['item selected', '件商品'],
   items: ['items selected', '件商品'],

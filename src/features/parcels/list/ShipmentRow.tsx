@@ -26,11 +26,12 @@ export function ShipmentRow({ shipment, details, unbooked, country, busy, onCanc
   }, [isSettled, details, shipment]);
   const detailed = useStore(details.store, (known) => known.get(id));
   // the list can be newer
-  const parcel = detailed ? { ...detailed.shipment, status, version } : shipment;
-  const isPaidElsewhere = status === 'awaiting_payment' && unbooked?.some((other) => sharesItems(parcel, other));
+  const known = detailed ? { ...detailed.shipment, status, version } : shipment;
+  const isPaidElsewhere = status === 'awaiting_payment' && unbooked?.some((other) => sharesItems(known, other));
+  const parcel = isPaidElsewhere ? { ...known, isShippedElsewhere: true } : known;
   return (
     <ShipmentListCard
-      parcel={isPaidElsewhere ? { ...parcel, isShippedElsewhere: true } : parcel}
+      parcel={parcel}
       loading={!detailed?.isComplete}
       country={country}
       busy={busy}

@@ -18,7 +18,7 @@ export function useCancellation(repository: Repository, reload: () => Promise<un
   const leave = useLeave();
   const cancelling = useCommand(async (shipment: Consolidation, isRedeclared: boolean) => {
     const ticket = latest.begin();
-    const question = isRedeclared ? text.redeclare : text.cancel;
+    const question = isRedeclared ? text.redeclare : shipment.isShippedElsewhere ? text.cancelRest : text.cancel;
     const isMeant = await isSure({ ...question, yes: text.confirm, no: text.keep });
     if (!isMeant || !ticket.isCurrent()) return;
     const fresh = await repository.getConsolidation(shipment.id);
@@ -55,6 +55,10 @@ const TEXTS = texts({
   cancel: [
     { title: 'Cancel shipment', message: 'Cancel this unpaid shipment and return its items to the warehouse?' },
     { title: '取消运单', message: '取消该未付款运单并将商品退回仓库？' },
+  ],
+  cancelRest: [
+    { title: 'Cancel shipment', message: 'Cancel this unpaid shipment? The one that you have paid doesn’t change.' },
+    { title: '取消运单', message: '取消该未付款运单？已付款的运单不受影响。' },
   ],
   redeclare: [
     {

@@ -1,9 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { writeDate } from '@/core/rules/dates';
+import { openSupport } from '@/features/help/helpParts';
 import { DestroyedNotice } from '@/features/warehouse/DestroyedNotice';
 import { rowStatusLabels } from '@/features/warehouse/home/rowStatus';
-import { Badge } from '@/features/warehouse/parcel/parcelParts';
+import { Badge, LinkRow } from '@/features/warehouse/parcel/parcelParts';
 import type { ParcelState } from '@/features/warehouse/parcel/parcelState';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { retailItemStatusLabels } from '@/features/warehouse/retail/retailFulfillmentCopy';
@@ -21,17 +22,27 @@ export function ParcelStatus({ item: { disposition, attributeCodesResolved }, st
   if (disposition) {
     return <DestroyedNotice>{`${disposition.reason.trim()} ${warehouseCopy[language].cannotShip}`}</DestroyedNotice>;
   }
-  const { mayShip, status = 'other', isOverLimit, toConfirm } = state;
+  const { mayShip, status = '', isOverLimit, toConfirm } = state;
+  const isUnderReview = attributeCodesResolved === false;
   const labels: Record<string, string | undefined> = { ...retailItemStatusLabels[language], ...rowStatusLabels[language] };
-  const reason = isOverLimit ? storageTexts[language].limitReached : (labels[status] ?? rowStatusLabels[language].other);
+  const reason = isOverLimit ? storageTexts[language].limitReached : labels[status];
+  // the sentence about the review says more than that the reason isn't known
+  const label = mayShip ? text.ready : (reason ?? (isUnderReview ? undefined : labels.other));
   const deadline = writeDate(toConfirm?.fulfillment.decisionDeadlineAt ?? '', 'Jul 6, 4:05 PM', language);
   return (
     <>
-      <Badge {...(mayShip && { color: surface, background: success })} style={styles.badge}>
-        {mayShip ? text.ready : reason}
-      </Badge>
+      {label && (
+        <Badge {...(mayShip && { color: surface, background: success })} style={styles.badge}>
+          {label}
+        </Badge>
+      )}
       {deadline !== '' && <Text style={styles.small}>{text.decideBy(deadline)}</Text>}
-      {attributeCodesResolved === false && <Text style={styles.small}>{rowStatusLabels[language].review}</Text>}
+      {isUnderReview && (
+        <>
+          <Text style={styles.small}>{labels.review}</Text>
+          <LinkRow icon="support-agent" label={text.contactSupport} onPress={openSupport} />
+        </>
+      )}
     </>
   );
 }

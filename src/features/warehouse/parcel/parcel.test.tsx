@@ -51,11 +51,12 @@ test.each([
 
 test.each([
   ['has not arrived', { status: 'qc_pending', receivedAt: '', weightGrams: 0 }, 'Domestic delivery'],
-  ['waits for its routes', { attributeCodesResolved: false }, /^Shipping attributes await/],
+  ['waits for its routes', { attributeCodesResolved: false }, 'Contact support'],
 ] as const)('a parcel that %s cannot be shipped', async (_, changes, shown) => {
   await open(parcelWith(changes));
   expect(screen.getByText(shown)).toBeOnTheScreen();
   expect(screen.queryByText('Ship this item')).toBeNull();
+  expect(screen.queryByText(/^Reserved/)).toBeNull();
 });
 
 test.each([
