@@ -1,5 +1,6 @@
 import type { AccountRepository, AddressDraft, CustomerAddress } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
+import type { Complete } from '@/core/contracts/complete';
 import { isCountryCode } from '@/core/rules/countryCodes';
 import { plainInput } from '@/core/rules/plainInput';
 import { normalizePhoneNumber } from '@/core/rules/phone';
@@ -13,9 +14,8 @@ export function savedAddressDraft(address: CheckoutAddress, saved: CustomerAddre
   const line1 = address.line1.trim();
   const isSameStreet = saved !== undefined && line1 === checkoutAddress(saved).line1.trim();
   const countryCode = countryCodeOf(address.country, saved);
-  return {
-    ...(saved ? editable(saved) : { defaultAddress: isFirst }),
-    ...(isSameStreet ? { address: saved.address } : typedStreet(line1)),
+  const typed: Complete<Omit<AddressDraft, NotTyped>> = {
+    ...(isSameStreet ? { address: saved.address, houseNo: saved.houseNo, district: saved.district } : typedStreet(line1)),
     receiver: address.recipient.trim(),
     contact: normalizedPhone(address.phone, countryCode),
     email: address.email?.trim() ?? '',
@@ -24,7 +24,11 @@ export function savedAddressDraft(address: CheckoutAddress, saved: CustomerAddre
     city: address.city.trim(),
     postalCode: plainInput(address.postalCode),
   };
+  return { ...(saved ? editable(saved) : { defaultAddress: isFirst }), ...typed };
 }
+
+/** What the checkout doesn't ask for. */
+type NotTyped = 'addressLabel' | 'customsCode' | 'identityNo' | 'defaultAddress';
 
 /**
  * The address as an order contains it, in the form in which the address book returns it. A repeated order must send
@@ -98,8 +102,9 @@ const normalizedPhone = (phone: string, countryCode: string): string =>
   (isCountryCode(countryCode) && normalizePhoneNumber(phone, countryCode)) || phone.trim();
 
 /** Two addresses are the same if their keys are equal. */
-function addressKey({ recipient, line1, city, region, postalCode, country, phone, email = '' }: CheckoutAddress): string {
-  const code = addressCountryCode(country) || country;
-  const parts = [recipient, line1, city, region, postalCode, code, normalizedPhone(phone, code), email];
-  return JSON.stringify(parts.map((part) => part.trim()));
+function addressKey({ recipient, line1, city, region, postalCode, email = '', ...address }: CheckoutAddress): string {
+  const country = addressCountryCode(address.country) || address.country;
+  const phone = normalizedPhone(address.phone, country);
+  const parts: Required<CheckoutAddress> = { recipient, line1, city, region, postalCode, country, phone, email };
+  return JSON.stringify(Object.values(parts).map((part) => part.trim()));
 }

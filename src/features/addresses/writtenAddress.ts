@@ -9,7 +9,8 @@ import { addressCountryName } from '@/features/addresses/countries';
 
 /**
  * The parts of a street. Each place below names all of them, and leaves one out with an empty text. So when an address gets a
- * new field, none of these places compiles until somebody has decided about it.
+ * new field, none of these places compiles until somebody has decided about it. If it is no part of the street, add it to
+ * `NotStreet`, and then decide in each function below.
  */
 type Street = Omit<CustomerAddress, keyof CustomerAddressSummary | NotStreet>;
 type NotStreet =

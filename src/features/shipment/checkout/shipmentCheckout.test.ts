@@ -52,7 +52,10 @@ async function open(
       prepareSelection: async (selection) => parcels.filter(({ id }) => selection.some((entry) => entry.id === id)),
     } as WarehouseRepository,
     account: {
-      listAddresses: async () => [germanAddress(), germanAddress({ id: 'b', defaultAddress: false, postalCode: '10115' })],
+      listAddresses: async () => [
+        germanAddress({ customsCode: 'tax', identityNo: 'passport' }),
+        germanAddress({ id: 'b', defaultAddress: false, postalCode: '10115' }),
+      ],
     } as AccountRepository,
     retail: {} as RetailOrderRepository,
     shipping: {
@@ -108,7 +111,12 @@ test('from the selected parcels to the payment', async () => {
       insuranceTypes: ['loss'],
       insuredValue: '120.50',
       packingInstructions: 'Keep the box',
-      destinationAddress: { recipient: 'Mara Lind', itemNotes: [{ parcelId: '2', note: 'Fragile' }] },
+      destinationAddress: {
+        recipient: 'Mara Lind',
+        taxNo: 'tax',
+        passportNo: 'passport',
+        itemNotes: [{ parcelId: '2', note: 'Fragile' }],
+      },
       idempotencyKey: expect.stringMatching(/^warehouse_/),
     },
   ]);
