@@ -89,9 +89,11 @@ async function bench(): Promise<void> {
       () => measureFirstProduct(browser, ours.url, 'img[alt$="product image"]'),
     );
   if (isWanted('scrolling')) {
-    await sandbox.seed('cart', { customerId: '1', count: 200 });
-    await sandbox.seed('warehouse', { customerId: '1', count: 1000 });
-    const visitor = { session: await sandbox.signIn('1', 'Demo Customer') };
+    // not the customer of "rounds", who would have everything twice
+    const customerId = '2';
+    await sandbox.seed('cart', { customerId, count: 200 });
+    await sandbox.seed('warehouse', { customerId, count: 1000 });
+    const visitor = { session: await sandbox.signIn(customerId, 'Busy Customer') };
     // each list is compared with a plain one that shows the same
     const lists: [string, string, List][] = [
       ['the shop', '/grid', { url: ours.url, firstRow: '[data-testid^="home-recommendation-"]' }],

@@ -10,8 +10,8 @@ const MOST = 2;
 /** Pages that are open at the same time. */
 const AT_ONCE = 4;
 
-/** What single rows add later, because the backend says it only in answers about one parcel: the inspection, notes and counts. */
-const ROW_DETAIL = /^(QC.*|Add|\d+ Notes?|×\d+|\d+ items? selected)$/;
+/** What single rows add later, because the backend says it only in answers about one parcel: the inspection, deadlines, notes and counts. */
+const ROW_DETAIL = /^(QC.*|Add|\d+ Notes?|×\d+|\d+ items? selected|\d+ (hours?|days?) left)$/;
 
 /**
  * Counts the rounds of answers that each page needs until it shows its content. Prints the pages that need more than two,
@@ -73,7 +73,8 @@ export const roundsToContent = (rounds: Round[]): number =>
 
 /** Runs in the page. Waits until nothing has changed between some moments without work. */
 function untilQuiet(): Promise<void> {
-  const MOMENTS = 3;
+  // React waits up to 300 ms before it shows a page whose code has just arrived
+  const MOMENTS = 9;
   return new Promise((resolve) => {
     let changed = false;
     const watcher = new MutationObserver(() => (changed = true));

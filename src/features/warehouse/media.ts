@@ -46,9 +46,10 @@ export function createRowMedia({ warehouse, retail }: Sources) {
     /** The list of parcels doesn't say whether the customer must decide about damaged goods, only the parcel itself. */
     questionOf: ({ parcelId = '' }: WarehouseRecord): Promise<Question> =>
       questions.ask(parcelId, async () => {
+        // The photos need the same two answers, so this asks for nothing more. Without its deadline, the question is still shown.
+        const reading = warehouse.getQcReview?.(parcelId).catch(() => null);
         if ((await warehouse.get(parcelId)).qc.taskStatus !== 'AWAITING_DECISION') return { isOpen: false };
-        // without its deadline, the question is still shown
-        const review = await warehouse.getQcReview?.(parcelId).catch(() => null);
+        const review = await reading;
         return { isOpen: true, deadline: review?.workflow.rounds.find(({ state }) => state === 'WAITING')?.deadline };
       }),
     forget() {
