@@ -7,7 +7,12 @@ import { both } from './languages';
 /** What takes the place of `{name}` in a text, in both languages. */
 export type Facts = Record<string, string | readonly [english: string, chinese: string]>;
 
-export const onDay = (date: string) => [writeDate(date, 'Jul 6, 2026', 'en'), writeDate(date, 'Jul 6, 2026', 'zh')] as const;
+/** For a deadline. A day alone ends later for some customers than for us, and then they lose the item. */
+export const exactTime = (date: string) =>
+  [
+    `${writeDate(date, 'Jul 6, 4:05 PM', 'en', 'UTC')} UTC`,
+    `北京时间 ${writeDate(date, 'Jul 6, 4:05 PM', 'zh', 'UTC+8')}`,
+  ] as const;
 
 type News = [title: string, titleZh: string, text: string, textZh: string, path: string];
 

@@ -4,7 +4,7 @@ import { moneyText } from '@/core/rules/moneyText';
 import { findItem, itemsOf } from './domains/retailItems';
 import { minor } from './freight';
 import { onStep, type TrackedRecord } from './lifeCycle';
-import { type Facts, isNews, onDay, tell } from './news';
+import { type Facts, isNews, exactTime, tell } from './news';
 import { findParcel, type Parcel } from './parcels';
 import { findShipment } from './shipments';
 import { nameOf } from './storage';
@@ -31,7 +31,7 @@ const isMissing = (customerId: string, returnId: string) =>
 function factsAbout({ kind, customerId, id }: TrackedRecord): Facts {
   if (kind === 'item') {
     const { item, fulfillment, parcel, refundedMinor } = findItem(customerId, id);
-    const date = fulfillment.decisionDeadlineAt ? onDay(fulfillment.decisionDeadlineAt) : deadlineIn(parcel);
+    const date = fulfillment.decisionDeadlineAt ? exactTime(fulfillment.decisionDeadlineAt) : deadlineIn(parcel);
     return { id, name: nameOf(item.title), parcel: parcel.id, date, amount: moneyText(refundedMinor, item.currency) };
   }
   if (kind === 'forwarded') {
@@ -54,4 +54,4 @@ const NUMBERS = new Map([
   ['withdrawal', 'WD'],
 ]);
 
-const deadlineIn = ({ inspection }: Parcel) => onDay(inspection.rounds.at(-1)?.deadline ?? '');
+const deadlineIn = ({ inspection }: Parcel) => exactTime(inspection.rounds.at(-1)?.deadline ?? '');

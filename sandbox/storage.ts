@@ -3,7 +3,7 @@ import { moneyText } from '@/core/rules/moneyText';
 
 import { shortName } from './goods';
 import { inChinese } from './languages';
-import { type Facts, onDay, tell } from './news';
+import { type Facts, exactTime, tell } from './news';
 import { inDays, now, onDate } from './calendar';
 import { nextId } from './state';
 import { decimal } from './wire';
@@ -60,7 +60,7 @@ export function warnAboutStorage(parcel: StoredParcel & { storage: Stored }, des
     ? [`/warehouse/manage?item=${parcel.recordId}`, ['Ship or return', '发货或退货'] as const]
     : ['/warehouse', ['Ship', '发货'] as const];
   const warn = (event: string, date: string, facts: Facts = {}) =>
-    tell(customerId, event, { ...facts, name: goodsIn(parcel), date: onDay(date), page, todo });
+    tell(customerId, event, { ...facts, name: goodsIn(parcel), date: exactTime(date), page, todo });
 
   plan(inDays(FREE_DAYS - 3, storage.since), () => {
     const amount = moneyText(Math.max(1, Math.round(valueOf(parcel) / 100)), 'USD');

@@ -9,7 +9,7 @@ import { inDollars } from '../goods';
 import { endInspection, isDecided, whenOverdue } from '../inspections';
 import { both } from '../languages';
 import { startLifeCycle } from '../lifeCycle';
-import { onDay, tell } from '../news';
+import { exactTime, tell } from '../news';
 import { change, inspectParcel, expectParcel, receive, store } from '../parcels';
 import { inDays, now, onDate } from '../calendar';
 import { updateRecord, refuseOrder } from '../retail';
@@ -257,7 +257,7 @@ function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem
   if (state === 'AWAITING_USER_DECISION') {
     const plan = (days: number, run: () => void) =>
       onDate(bought.customerId, inDays(days), () => void (bought.fulfillment.status === state && run()));
-    const facts = { id: item.id, name: nameOf(item.title), date: onDay(inDays(7)) };
+    const facts = { id: item.id, name: nameOf(item.title), date: exactTime(inDays(7)) };
     plan(6, () => tell(bought.customerId, 'item lastDay', facts));
     plan(7, () => sendBackUnasked(bought));
   }

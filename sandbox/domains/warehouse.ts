@@ -3,7 +3,7 @@ import { moneyText } from '@/core/rules/moneyText';
 
 import { askStaff, decide, explain, isDecided, setStatus } from '../inspections';
 import { moveOn, startLifeCycle } from '../lifeCycle';
-import { onDay, tell } from '../news';
+import { exactTime, tell } from '../news';
 import { attributesIn } from '../packing';
 import { findParcel, type Parcel, parcelsOf } from '../parcels';
 import { address, warehousePicture, productPhoto } from '../pictures';
@@ -107,7 +107,7 @@ function askStaffToAct(parcel: Parcel, roundId: string): void {
   let state = 'ASKED';
   const enter = (next: string) => {
     state = next;
-    const facts = { name: goodsIn(parcel), parcel: parcel.id, date: onDay(inDays(6)) };
+    const facts = { name: goodsIn(parcel), parcel: parcel.id, date: exactTime(inDays(6)) };
     const bought = itemsOf(customerId).find(({ item }) => item.id === recordId);
     // the customer has returned it in another way
     if (isDecided(inspection)) return;
