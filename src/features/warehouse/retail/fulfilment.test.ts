@@ -45,14 +45,21 @@ test('a page that renews itself reads the orders only while it waits for their i
 });
 
 test('a shipment that can’t be read hides no item, but could contain each of them, so none can be shipped', async () => {
-  const ready = retailItem('1', 'ready_for_consolidation');
-  const { load, state } = await open([ready], [], {
-    listRetailConsolidations: async ({ onlyShown = false } = {}) => (onlyShown ? [] : offline()),
+  const unavailable = mapHttpFailure({ kind: 'http', status: 503, body: {}, requestId: '' });
+  let failure: unknown = unavailable;
+  const { load, state } = await open([retailItem('1', 'ready_for_consolidation')], [], {
+    listRetailConsolidations: async ({ onlyShown = false } = {}) => (onlyShown || !failure ? [] : Promise.reject(failure)),
   });
-  const shown = () => [state().items?.length, overviewOf(state()).eligible.size];
-  expect(shown()).toEqual([1, 0]);
-  await load();
-  expect(shown()).toEqual([1, 0]);
+  const after = async (next: unknown) => {
+    failure = next;
+    await load();
+    return [state().items?.length, overviewOf(state()).eligible.size];
+  };
+  // without an answer, nothing is known about the shipments
+  expect(state().loadFailed).toBe(true);
+  expect(await after(undefined)).toEqual([1, 1]);
+  expect(await after(unavailable)).toEqual([1, 1]);
+  expect(await after(new Error('INVALID_SHIPMENT'))).toEqual([1, 0]);
 });
 
 const cycles = (count: number) => Array.from({ length: count }, () => ({})) as never;

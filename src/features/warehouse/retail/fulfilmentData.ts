@@ -1,3 +1,4 @@
+import { isAppError } from '@/backend/client/errors';
 import type {
   RetailConsolidation,
   RetailFulfillmentDetail,
@@ -36,7 +37,11 @@ export async function loadFulfilment(
 const loadShipments = (retail: RetailOrderRepository): Promise<Pick<FulfilmentData, 'shipments' | 'isShipmentMissing'>> =>
   retail.listRetailConsolidations().then(
     (shipments) => ({ shipments, isShipmentMissing: false }),
-    async () => ({ shipments: await retail.listRetailConsolidations({ onlyShown: true }), isShipmentMissing: true }),
+    async (error) => {
+      // the backend has not sent the list, so nothing is known about its entries
+      if (isAppError(error)) throw error;
+      return { shipments: await retail.listRetailConsolidations({ onlyShown: true }), isShipmentMissing: true };
+    },
   );
 
 /** The loaded item, or the known one if that is newer: an answer can be late. */
