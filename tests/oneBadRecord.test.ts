@@ -63,7 +63,6 @@ const shown: Record<string, (backend: Backend) => Promise<unknown[] | { items: u
 /** These decide what is sent again or shipped. */
 const strict: Record<string, (backend: Backend) => Promise<unknown>> = {
   'shipments of bought goods': ({ retail }) => retail.listRetailConsolidations(),
-  'bought items without an id': ({ retail }) => retail.listUnreadableItems!(),
   withdrawals: ({ wallet }) => wallet.listWithdrawals(),
   'announced parcels': ({ forwarding }) => forwarding.list(),
 };
@@ -75,6 +74,9 @@ test('one entry that can’t be read takes no other away, but refuses a list tha
     await read(good);
     expect([name, await read(bad).catch(() => 'refused')]).toEqual([name, 'refused']);
   }
+  // the sandbox has one, too, but that has left the warehouse
+  const isItemMissing = async ({ retail }: Backend) => (await retail.readBoughtItems!()).isItemMissing;
+  expect([await isItemMissing(good), await isItemMissing(bad)]).toEqual([false, true]);
   await fill('orders', 'purchases', 'returns', 'wallet');
   const count = async (list: ReturnType<(typeof shown)[string]>) => {
     const answer = await list;

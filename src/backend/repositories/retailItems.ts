@@ -1,8 +1,9 @@
-import { requireDurableId, segment } from '@/backend/client/durableId';
+import { segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
-import { list, readable, record, requiredRows } from '@/backend/client/wire';
+import { knownInAnyCase, readable, record, requiredRows, text } from '@/backend/client/wire';
 import { mapFulfillmentDetail } from '@/backend/repositories/retailItemWire';
 import type { RetailFulfillmentDetail, RetailItemCommand, RetailOrderRepository } from '@/core/contracts/retail';
+import { itemStatesAt } from '@/core/rules/retailStates';
 
 const ITEMS = '/client/retail-items';
 
@@ -24,10 +25,17 @@ export function createRetailItems(client: HttpClient) {
   return {
     listFulfillmentItems: async () => readable(await readRows(), mapFulfillmentDetail),
 
-    async listUnreadableItems() {
+    async readBoughtItems() {
       const rows = await readRows();
-      const known = new Set(readable(rows, mapFulfillmentDetail).map(({ fulfillment }) => fulfillment.orderItemId));
-      return list(rows, orderItemIdOf).filter((orderItemId) => !known.has(orderItemId));
+      // the pages say what is missing, so nothing needs to be readable
+      const items = rows.flatMap(itemIn);
+      const known = new Set(items.map(({ fulfillment }) => fulfillment.orderItemId));
+      const others = rows.map((row) => record(record(row).fulfillment)).filter((r) => !known.has(text(r.orderItemId)));
+      return {
+        items,
+        unreadable: others.map((r) => text(r.orderItemId)),
+        isItemMissing: others.some((r) => !knownInAnyCase(r.status, HAS_LEFT)),
+      };
     },
 
     getFulfillmentItem: async (orderItemId) => mapFulfillmentDetail(await client.requestDetail(itemPath(orderItemId))),
@@ -40,5 +48,12 @@ export function createRetailItems(client: HttpClient) {
   } satisfies Partial<RetailOrderRepository>;
 }
 
-const orderItemIdOf = (row: unknown): string =>
-  requireDurableId(record(record(row).fulfillment).orderItemId, 'retail.fulfillment.orderItemId');
+function itemIn(row: unknown): RetailFulfillmentDetail[] {
+  try {
+    return [mapFulfillmentDetail(row)];
+  } catch {
+    return [];
+  }
+}
+
+const HAS_LEFT = [...itemStatesAt('gone'), ...itemStatesAt('home')];

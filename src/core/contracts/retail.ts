@@ -414,6 +414,14 @@ export type RetailConsolidationRequest = {
 
 type OrderCommand = { orderId: string; expectedVersion: number; reason?: string };
 
+export type BoughtItems = {
+  items: RetailFulfillmentDetail[];
+  /** The ids of the items that can't be read. Empty if even the id is missing. */
+  unreadable: string[];
+  /** One of them has not left the warehouse, so it may have a deadline. */
+  isItemMissing: boolean;
+};
+
 /** The in-memory backend lacks some optional operations: check that one exists before you show a button for it. */
 export type RetailOrderRepository = {
   previewCheckout?(request: CheckoutPreviewRequest): Promise<CheckoutPreview>;
@@ -440,8 +448,8 @@ export type RetailOrderRepository = {
   refund?(command: OrderCommand): Promise<RetailOrder>;
 
   listFulfillmentItems(): Promise<RetailFulfillmentDetail[]>;
-  /** The ids of the items that `listFulfillmentItems` leaves out, because they can't be read. */
-  listUnreadableItems?(): Promise<string[]>;
+  /** The same items, and what is missing among them. For pages that name deadlines or decide what is shipped. */
+  readBoughtItems?(): Promise<BoughtItems>;
   getFulfillmentItem(orderItemId: string): Promise<RetailFulfillmentDetail>;
   chooseItemConsolidation(command: RetailItemCommand): Promise<RetailFulfillmentDetail>;
   startItemStorage(command: RetailItemCommand & { idempotencyKey: string }): Promise<RetailFulfillmentDetail>;

@@ -8,7 +8,7 @@ export type KnownGoods = {
   parcels?: readonly WarehouseItem[];
   items?: readonly RetailFulfillmentDetail[];
   shipments?: readonly RetailConsolidation[];
-  /** The ids of bought items that are not in `items`, because they can't be read. */
+  /** The ids of bought items that are not in `items`, because they can't be read. An empty one can be in each parcel. */
   unreadable?: readonly string[];
   /** Paid shipments whose parcels the backend still offers. */
   unbooked?: readonly Consolidation[];
@@ -41,7 +41,8 @@ export function shippingRule({ parcels = [], items, shipments, unreadable = [], 
     if (!isReady(parcel)) return false;
     const references = boughtIn(parcel);
     if (references.length === 0) return true;
-    if (!bought || references.some(({ orderItemId }) => unreadable.includes(orderItemId))) return false;
+    const isMissing = unreadable.includes('') || references.some(({ orderItemId }) => unreadable.includes(orderItemId));
+    if (!bought || isMissing) return false;
     const contents = references.map((reference) => bought.get(referenceKey(reference)));
     // an order from a link isn't in the list of bought items
     return contents.every((detail) => !detail) || contents.every((detail) => detail && mayShipItem(detail));

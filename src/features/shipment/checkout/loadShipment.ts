@@ -30,7 +30,7 @@ type Sources = {
   shipping: Pick<ShippingRepository, 'listUnbooked'>;
   retail: Pick<
     RetailOrderRepository,
-    'resolveShippingParcels' | 'listFulfillmentItems' | 'listUnreadableItems' | 'listRetailConsolidations'
+    'resolveShippingParcels' | 'listFulfillmentItems' | 'readBoughtItems' | 'listRetailConsolidations'
   >;
 };
 

@@ -1,22 +1,19 @@
-import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import type { BoughtItems, RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { itemStatesAt } from '@/core/rules/retailStates';
 import { backendNow } from '@/core/state/backendTime';
 import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
 
-type Goods = {
+type Goods = BoughtItems & {
   parcels: WarehouseItem[];
-  items: RetailFulfillmentDetail[];
   shipments: RetailConsolidation[];
-  /** As in `KnownGoods`. */
-  unreadable: string[];
   unbooked: Consolidation[];
 };
 
 /** A list is undefined until it was loaded once. */
 type WarehouseLists = Partial<Goods> & {
-  /** A list could not be loaded now. If it was loaded before, the earlier one is still shown. */
+  /** A list could not be loaded now, or lacks an item. If it was loaded before, the earlier one is still shown. */
   isIncomplete: boolean;
   /** A new number for each load. */
   revision: number;
@@ -25,15 +22,13 @@ type WarehouseLists = Partial<Goods> & {
 };
 
 type Warehouse = Pick<WarehouseRepository, 'list'>;
-type Bought = Pick<RetailOrderRepository, 'listFulfillmentItems' | 'listUnreadableItems'>;
+type Bought = Pick<RetailOrderRepository, 'listFulfillmentItems' | 'readBoughtItems'>;
 type Retail = Bought & Pick<RetailOrderRepository, 'listRetailConsolidations'>;
 type Shipping = Pick<ShippingRepository, 'listUnbooked'>;
 
-/** Everything that the customer has bought in the app. Both lists come from one answer. */
-export async function loadBoughtItems(retail: Bought): Promise<Pick<Goods, 'items' | 'unreadable'>> {
-  const [items, unreadable] = await Promise.all([retail.listFulfillmentItems(), retail.listUnreadableItems?.() ?? []]);
-  return { items, unreadable };
-}
+/** Everything that the customer has bought in the app. */
+export const loadBoughtItems = async (retail: Bought): Promise<BoughtItems> =>
+  (await retail.readBoughtItems?.()) ?? { items: await retail.listFulfillmentItems(), unreadable: [], isItemMissing: false };
 
 /** Returns a function that loads the warehouse of one customer. It never throws, and keeps what it can't load again. */
 export function createWarehouseLoader(warehouse: Warehouse, retail: Retail, shipping: Shipping = {}) {
@@ -54,7 +49,7 @@ export function createWarehouseLoader(warehouse: Warehouse, retail: Retail, ship
       shipments: valueOf(shipments) ?? known.shipments,
       unbooked: valueOf(unbooked) ?? known.unbooked,
     };
-    const isIncomplete = [parcels, bought, shipments].some(({ status }) => status === 'rejected');
+    const isIncomplete = known.isItemMissing || [parcels, bought, shipments].some(({ status }) => status === 'rejected');
     return { ...known, isIncomplete, revision: ++revision, loadedAt: backendNow() };
   };
 }

@@ -81,6 +81,11 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
             <Rules />
             {items && <Metrics {...metrics} />}
             {items && awaitingPayment && <NextStep {...pay} shipment={awaitingPayment} />}
+            {state.isItemMissing && (
+              <Note isAlert icon="error-outline">
+                {text.itemMissing}
+              </Note>
+            )}
             {state.isShipmentMissing && (
               <Note isAlert icon="error-outline">
                 {text.shipmentMissing}

@@ -7,9 +7,12 @@ import type {
   RetailServiceDefinition,
 } from '@/core/contracts/retail';
 import { retailOrderItemsAwaitingFulfillment } from '@/core/rules/fulfilment';
+import { loadBoughtItems } from '@/features/warehouse/home/loadWarehouse';
 
 export type FulfilmentData = {
   items: RetailFulfillmentDetail[];
+  /** As in `BoughtItems`. */
+  isItemMissing?: boolean;
   shipments: RetailConsolidation[];
   /** A shipment can't be read. Its items could be shipped again, so none is offered. */
   isShipmentMissing?: boolean;
@@ -25,13 +28,13 @@ export async function loadFulfilment(
   retail: RetailOrderRepository,
   known?: Pick<FulfilmentData, 'packaging' | 'orders'>,
 ): Promise<FulfilmentData> {
-  const [items, shipments, packaging, orders] = await Promise.all([
-    retail.listFulfillmentItems(),
+  const [{ items, isItemMissing }, shipments, packaging, orders] = await Promise.all([
+    loadBoughtItems(retail),
     loadShipments(retail),
     known?.packaging ?? retail.listServices({ type: 'packaging' }),
     known?.orders ?? retail.listOrders({ page: 1, size: 100 }),
   ]);
-  return { items, ...shipments, packaging, orders, awaiting: retailOrderItemsAwaitingFulfillment(orders) };
+  return { items, isItemMissing, ...shipments, packaging, orders, awaiting: retailOrderItemsAwaitingFulfillment(orders) };
 }
 
 const loadShipments = (retail: RetailOrderRepository): Promise<Pick<FulfilmentData, 'shipments' | 'isShipmentMissing'>> =>
