@@ -4,6 +4,7 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import type { PurchaseOrder, PurchaseProduct, PurchasingRepository } from '@/core/contracts/purchasing';
 import { texts } from '@/core/rules/texts';
 import { isFilled } from '@/core/rules/values';
+import { openSupport } from '@/features/help/helpParts';
 import { OrderItemExecutionList } from '@/features/orders/items/OrderItemExecutionList';
 import { PurchaseActions } from '@/features/procurement/orders/PurchaseActions';
 import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
@@ -93,6 +94,9 @@ function Detail({ order, loaded, repository }: Props) {
           <VelmoraButton secondary onPress={() => openPage('/wallet')}>
             {text.wallet}
           </VelmoraButton>
+          <VelmoraButton secondary onPress={openSupport}>
+            {text.support}
+          </VelmoraButton>
         </VelmoraCard>
       )}
       <PurchasePrice order={order} repository={repository} />
@@ -143,10 +147,11 @@ const TEXTS = texts({
   quantity: ['Qty', '数量'],
   pay: ['Pay order', '支付订单'],
   soldOut: [
-    'The seller can’t deliver this order. What you paid for it goes to your wallet.',
-    '卖家无法供应此订单的商品，已付款项将退回钱包。',
+    'The seller can’t deliver this order. If the refund isn’t in your wallet, contact support.',
+    '卖家无法供应此订单的商品。如钱包未收到退款，请联系客服。',
   ],
   wallet: ['View wallet', '查看钱包'],
+  support: ['Contact support', '联系客服'],
 });
 
 const styles = StyleSheet.create({
