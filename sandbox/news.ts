@@ -197,16 +197,16 @@ const NEWS = new Map<string, News>([
     [
       'Free storage ends soon',
       '免费仓储即将结束',
-      'Free storage for {name} ends on {date}. After that, it costs {amount} a day. Ship it before then to pay nothing.',
-      '{name} 的免费仓储将于 {date} 结束，之后每天收费 {amount}。在此之前发货无需付费。',
-      '/warehouse',
+      'Free storage for {name} ends on {date}. After that, it costs {amount} a day. {todo} before then.',
+      '{name} 的免费仓储将于 {date} 结束，之后每天收费 {amount}，请在此之前{todo}。',
+      '{page}',
     ],
   ],
   [
     'storage limit',
     [
       ...LIMIT,
-      'We can store {name} until {date}, for {days} more days. {todo} it by then. After that, we destroy it, and its price isn’t refunded.',
+      'We can store {name} until {date}, for {days} more days. {todo} by then. After that, we destroy it, and its price isn’t refunded.',
       '{name} 最多存放至 {date}，剩余 {days} 天。请在此之前{todo}，逾期将销毁且不退款。',
       '{page}',
     ],
@@ -215,7 +215,7 @@ const NEWS = new Map<string, News>([
     'storage lastDay',
     [
       ...LIMIT,
-      '{name} can stay only until {date}. {todo} it by then. After that, we destroy it, and its price isn’t refunded.',
+      '{name} can stay only until {date}. {todo} by then. After that, we destroy it, and its price isn’t refunded.',
       '{name} 仅剩最后 1 天，请在 {date} 前{todo}，逾期将销毁且不退款。',
       '{page}',
     ],

@@ -19,6 +19,7 @@ export interface Stored {
 }
 
 interface StoredParcel {
+  id: string;
   customerId: string;
   parcelNo: string;
   /** The id of the item, if it was bought in the app. */
@@ -26,6 +27,7 @@ interface StoredParcel {
   status: string;
   contents: { title: string; paidMinor?: number }[];
   storage: Stored | null;
+  attributeCodesResolved: boolean;
 }
 
 /** A partial day counts as a full day. */
@@ -55,12 +57,8 @@ export function warnAboutStorage(parcel: StoredParcel & { storage: Stored }, des
   const { customerId, storage } = parcel;
   const limit = limitOf(storage);
   const plan = (date: string, run: () => void) => onDate(customerId, date, () => void (isHere(parcel) && run()));
-  // only items that were bought in the app can be returned
-  const [page, todo] = parcel.recordId
-    ? [`/warehouse/manage?item=${parcel.recordId}`, ['Ship or return', '发货或退货'] as const]
-    : ['/warehouse', ['Ship', '发货'] as const];
   const warn = (event: string, date: string, facts: Facts = {}) =>
-    tell(customerId, event, { ...facts, name: goodsIn(parcel), date: exactTime(date), page, todo });
+    tell(customerId, event, { ...facts, ...nextStep(parcel), name: goodsIn(parcel), date: exactTime(date) });
 
   plan(inDays(FREE_DAYS - 3, storage.since), () => {
     const amount = moneyText(Math.max(1, Math.round(valueOf(parcel) / 100)), 'USD');
@@ -69,6 +67,14 @@ export function warnAboutStorage(parcel: StoredParcel & { storage: Stored }, des
   for (const days of [30, 7]) plan(inDays(-days, limit), () => warn('storage limit', limit, { days: String(days) }));
   plan(inDays(-1, limit), () => warn('storage lastDay', limit));
   plan(inDays(7, limit), destroy);
+}
+
+function nextStep({ id, recordId, attributeCodesResolved }: StoredParcel): Facts {
+  // its page says why it can't be shipped yet
+  if (!attributeCodesResolved) return { page: `/warehouse/${id}`, todo: ['Write to support', '联系客服'] };
+  // only items that were bought in the app can be returned
+  if (recordId) return { page: `/warehouse/manage?item=${recordId}`, todo: ['Ship or return it', '发货或退货'] };
+  return { page: '/warehouse', todo: ['Ship it', '发货'] };
 }
 
 /** The name of the item, or the number of a parcel that contains several. */

@@ -187,6 +187,14 @@ test('warns before free storage ends and 30, 7 and 1 days before the limit, and 
   expect((await itemIn(free)).allowedActions).toContain('request_return');
 });
 
+test('whoever can’t ship a parcel before it was checked is told to write to the support', async () => {
+  const { seed, daysPass, told } = await open();
+  await seed('shipment');
+  await daysPass(179);
+  const warning = expect.stringMatching(/Write to support (by|before) then\..* → \/warehouse\/\d+$/);
+  expect(await told('Scented candles')).toEqual([warning, warning, warning, warning]);
+});
+
 test('a delivered item can be returned for two days, and counts as received after two weeks', async () => {
   const { seed, daysPass, retail } = await open();
   const { delivered } = await seed('orders');
