@@ -10,10 +10,10 @@ const catalogOver = (script: Script, currency = 'USD') => {
 };
 
 test('reads a top category with any form of "no parent"', async () => {
-  const answer = [undefined, null, '', 0].map((parentId) => ({ id: 7, code: 'PET', nameEn: 'Pets', parentId }));
+  const answer = [undefined, null, '', 0, '0'].map((parentId) => ({ id: 7, code: 'PET', nameEn: 'Pets', parentId }));
   const { catalog, sent } = catalogOver({ 'GET /public/catalog/categories': envelope(answer) });
   const top = { id: '7', code: 'PET', nameZh: '', parentId: null };
-  expect(await catalog.getCategories()).toMatchObject([top, top, top, top]);
+  expect(await catalog.getCategories()).toMatchObject([top, top, top, top, top]);
   expect(sent).toMatchObject([{ query: { tenantId: '000000' } }]);
 });
 

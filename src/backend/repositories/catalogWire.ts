@@ -30,8 +30,8 @@ export const category = (value: unknown): CatalogCategory => {
   const r = record(value);
   return {
     id: id(r.id, 'category.id'),
-    // a top category has null, 0 or an empty text
-    parentId: r.parentId ? id(r.parentId, 'category.parentId') : null,
+    // a top category has null, 0, "0" or an empty text
+    parentId: r.parentId && r.parentId !== '0' ? id(r.parentId, 'category.parentId') : null,
     code: text(r.code),
     slug: text(r.slug),
     nameZh: text(r.nameZh),
