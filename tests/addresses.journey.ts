@@ -42,6 +42,9 @@ journey('keeps an address in the form until it is saved', { customer }, async (a
   const { open, press, sees, sandbox, page } = app;
   await open('/shipping-addresses');
   await fillIn(app);
+  // beside the sheet, which closes it
+  await page.mouse.click(200, 10);
+  await press('button', 'Add a New Address');
   await sandbox.fault({ request: 'POST /client/customers/me/addresses', status: 503 });
   await press('button', 'Save address');
   await sees('Address save was not confirmed. Reload the address book to check the result.');

@@ -25,7 +25,7 @@ type Props = {
   draft: AddressDraft;
   /** The saved address that is being changed, or undefined for a new one. */
   saved: CustomerAddress | undefined;
-  onBack: () => void;
+  onBack: (typed: AddressDraft) => void;
 };
 
 export function AddressForm({ book, managing, needs, draft, saved, onBack }: Props) {
@@ -58,7 +58,7 @@ export function AddressForm({ book, managing, needs, draft, saved, onBack }: Pro
       presentation={presentation}
       title={address ? text.edit : text.add}
       backLabel={managing ? text.close : text.back}
-      onBack={onBack}
+      onBack={() => onBack(values)}
       footer={<BookButton book={book} label={managing ? text.save : text.saveAndDeliver} onPress={form.submit} />}
     >
       <View style={managing ? styles.lined : styles.boxed}>

@@ -61,9 +61,13 @@ export function ShipmentAddressSheet({
   const managing = mode === 'manage';
   const book = useAddressBook({ addresses, selectedId, repository, onSaved });
   const [opened, setOpened] = useState<Opened | undefined>(initialDraft && { draft: initialDraft, saved: initialAddress });
+  /** A new address that was typed and not saved. The form begins with it the next time. */
+  const [unsaved, setUnsaved] = useState<AddressDraft>();
 
-  const open = (saved?: CustomerAddress) =>
-    setOpened({ draft: saved ? draftOf(saved) : newDraft(book.addresses, selectedId, defaultCountryCode), saved });
+  const open = (saved?: CustomerAddress) => {
+    const draft = saved ? draftOf(saved) : (unsaved ?? newDraft(book.addresses, selectedId, defaultCountryCode));
+    setOpened({ draft, saved });
+  };
   const back = () => {
     if (book.busy) return;
     if (!opened || initialDraft || book.isLocked) return onClose();
@@ -93,7 +97,10 @@ export function ShipmentAddressSheet({
           needs={{ email: requireEmail, taxNo: requireTaxNo }}
           {...opened}
           saved={opened.saved}
-          onBack={back}
+          onBack={(typed) => {
+            if (!opened.saved) setUnsaved(typed);
+            back();
+          }}
         />
       )}
       <ShipmentErrorDialog message={book.message} onClose={book.dismissMessage} />
