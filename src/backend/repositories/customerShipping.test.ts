@@ -141,15 +141,28 @@ describe('the service of a shipment', () => {
     await expect(shipping.getConsolidation('s1')).rejects.toMatchObject({ details: { status: 500 } });
   });
 
-  test('decides which service is paid', async () => {
-    const payRetailConsolidation = jest.fn(async () => ({ ...bought, status: 'packing' as const }));
+  test('decides which service is paid, under one key until that was refused', async () => {
+    const payRetailConsolidation = jest.fn(async (_request: unknown) => ({ ...bought, status: 'packing' as const }));
     const shipping = overlay({}, { getRetailConsolidation: async () => bought, payRetailConsolidation });
-    expect(await shipping.payFreight('r1', 4, { idempotencyKey: 'of the press' })).toMatchObject({ id: 'r1', status: 'packing' });
-    expect(payRetailConsolidation).toHaveBeenCalledWith({
-      consolidationId: 'r1',
-      expectedVersion: 4,
-      idempotencyKey: 'of the press',
-    });
+    const pay = (key: string) => shipping.payFreight('r1', 4, { idempotencyKey: key });
+    const answer = (...failures: (() => Promise<never>)[]) =>
+      failures.forEach((failure) => payRetailConsolidation.mockImplementationOnce(failure));
+    const clock = jest.spyOn(performance, 'now');
+
+    answer(refusal(503, 'serverError'), refusal(402, 'paymentRequired'));
+    await expect(pay('first')).rejects.toHaveProperty('details.status', 503);
+    // the first request can still run
+    await expect(pay('second')).rejects.toHaveProperty('details.status', 402);
+    clock.mockReturnValue(performance.now() + 121_000);
+    answer(refusal(402, 'paymentRequired'));
+    expect(await pay('third')).toMatchObject({ id: 'r1', status: 'packing' });
+
+    const usual = 'retail-freight-r1-4';
+    const keys = payRetailConsolidation.mock.calls.map(([request]) => request);
+    expect(keys).toEqual(
+      [usual, usual, usual, 'third'].map((idempotencyKey) => ({ consolidationId: 'r1', expectedVersion: 4, idempotencyKey })),
+    );
+    clock.mockRestore();
   });
 });
 

@@ -1,4 +1,5 @@
-import { isNotFound } from '@/core/rules/failure';
+import { isNotFound, isRefused } from '@/core/rules/failure';
+import { failureAfter } from '@/core/state/lostAnswers';
 import { pictureUrl } from '@/backend/client/wire';
 import { isRetailBackedConsolidation, retailConsolidationAsParcel } from '@/backend/repositories/retailParcel';
 import { both } from '@/core/async/both';
@@ -15,6 +16,8 @@ export function createCustomerShippingRepository(
 ): ShippingRepository {
   /** The ids of shipments that don't belong to the retail service, so that it isn't asked again. */
   const shippingIds = new Set<string>();
+  /** The keys of payments that the backend has refused. */
+  const refused = new Set<string>();
 
   async function findRetail(id: string): Promise<RetailConsolidation | undefined> {
     if (shippingIds.has(id)) return undefined;
@@ -111,10 +114,21 @@ export function createCustomerShippingRepository(
 
     async payFreight(id, expectedVersion, options) {
       if (!(await findRetail(id))) return shipping.payFreight(id, expectedVersion, options);
-      const { idempotencyKey = `retail-freight-${id}-${expectedVersion}` } = options ?? {};
-      return retailConsolidationAsParcel(
-        await retail.payRetailConsolidation({ consolidationId: id, expectedVersion, idempotencyKey }),
-      );
+      const pay = async (idempotencyKey: string) =>
+        retailConsolidationAsParcel(
+          await retail.payRetailConsolidation({ consolidationId: id, expectedVersion, idempotencyKey }),
+        );
+      // the same on every visit, so that a version is paid once
+      const usual = `retail-freight-${id}-${expectedVersion}`;
+      const { idempotencyKey: own = usual } = options ?? {};
+      if (refused.has(usual)) return pay(own);
+      return pay(usual).catch((error: unknown) => {
+        // an earlier visit can have sent it without an answer
+        if (!isRefused(failureAfter(true, error))) throw error;
+        // the backend repeats a refusal, although the wallet may hold enough by now
+        refused.add(usual);
+        return pay(own);
+      });
     },
 
     ...(getCouponOptions && { getCouponOptions }),
