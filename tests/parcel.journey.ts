@@ -59,7 +59,7 @@ journey(
     await sandbox.fault({ request: 'POST /client/retail-items/:id/storage', cut: true, times: 2 });
     await sandbox.fault({ request: 'GET /client/retail-items', status: 503, times: 9 });
     await pressOn('Utility Crossbody Bag', 'Legacy storage for 30 days');
-    await sees('We could not confirm your payment for storage. Tap again to check. You won’t pay twice.');
+    await sees('We could not confirm your payment for storage. Tap again in a minute or two: you won’t pay twice.');
     await sandbox.clearFaults();
     await sees('The cloud warehouse instruction has been saved.');
     await card('Utility Crossbody Bag').getByText('Historical paid periods: 1').waitFor();

@@ -124,7 +124,8 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
   );
 }
 
-const UNCLEAR = 'We could not confirm your withdrawal. Tap “Request withdrawal” again to check. It won’t be paid out twice.';
+const UNCLEAR =
+  'We could not confirm your withdrawal. Tap “Request withdrawal” again in a minute or two: it won’t be paid out twice.';
 
 const ASK_SUPPORT = 'Ask our support before you request it again.';
 

@@ -124,10 +124,16 @@ test('from the selected parcels to the payment', async () => {
   expect(went).toEqual(['pay s1']);
 });
 
-test('a shipment can be created while the address book can’t be read', async () => {
+test('a shipment can be created while the address book can’t be read, but not while the items can’t be checked', async () => {
   const checkout = await open();
   await chooseEverything(checkout);
-  checkout.page.sources.account.listAddresses = () => Promise.reject(lost);
+  const { account, warehouse } = checkout.page.sources;
+  account.listAddresses = () => Promise.reject(lost);
+  const { prepareSelection } = warehouse;
+  warehouse.prepareSelection = () => Promise.reject(lost);
+  await checkout.page.next();
+  expect(checkout.state().message?.en).toMatch(/^The selected items could not be checked/);
+  warehouse.prepareSelection = prepareSelection;
   await checkout.page.next();
   expect(checkout.state()).toMatchObject({ step: 4, message: undefined });
   expect(checkout.sent).toMatchObject([{ destinationAddress: { recipient: 'Mara Lind' } }]);

@@ -66,8 +66,8 @@ export const retailFulfillmentCopy = texts({
     '上一次的 30 天仓储付款已成功。如需再续 30 天，请再次点击。',
   ],
   monthUnclear: [
-    'We could not confirm your payment for storage. Tap again to check. You won’t pay twice.',
-    '仓储付款结果尚未确认。请再次点击查询，不会重复扣款。',
+    'We could not confirm your payment for storage. Tap again in a minute or two: you won’t pay twice.',
+    '仓储付款结果尚未确认。请稍后再次点击，不会重复扣款。',
   ],
   notStored: [failureText(new NotStored(), '', 'en'), failureText(new NotStored(), '', 'zh')],
   balanceTooLow: [
