@@ -78,6 +78,7 @@ export async function recharge(day: Day): Promise<void> {
     await page.visit();
     for (let tries = 0; !left; tries += 1) {
       assert(tries < 100, `The page is stuck: ${JSON.stringify(page.store.getState())}`);
+      if (hasEnded) return undefined;
       const { amount, quote, offer, earlier } = page.store.getState();
       if (earlier && !received.has(earlier.id) && (earlier.status === 'SUCCEEDED' || chance.happens(0.5))) {
         log('-- opens the earlier top-up');
