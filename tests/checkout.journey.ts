@@ -93,6 +93,10 @@ journey(
     await sandbox.fault({ request: 'POST /client/retail-orders', cut: true });
     await press('button', 'Submit Order');
     await sees('This order is not confirmed yet. Submit it again in a minute or two: it won’t be placed twice.');
+    await sandbox.fault({ request: 'GET /client/commerce/cart', cut: true, times: 9 });
+    await press('button', 'Submit Order');
+    await sees('Could not connect. Please try again.');
+    await sandbox.clearFaults();
 
     // the order has taken the last pieces
     await sandbox.seed('changed-option', { catalogSkuId: '6001', stockQuantity: 0 });

@@ -97,15 +97,15 @@ export class ProductCommerceError extends Error {
 }
 
 function toProductCommerceError(failure: unknown): ProductCommerceError {
-  const unreachable = new ProductCommerceError('network_error', 'Could not connect. Please try again.');
-  if (!isAppError(failure)) return unreachable;
+  const offline = 'Could not connect. Please try again.';
+  if (!isAppError(failure)) return new ProductCommerceError('network_error', offline);
   const { messageKey, details } = failure;
   const { code, message } = record(details.body);
   if (typeof code === 'string' && typeof message === 'string') return new ProductCommerceError(code, message, details);
   if (details.status === 401 || messageKey === 'errors.http.unauthorized') {
     return new ProductCommerceError('login_required', 'Sign in to continue.', details);
   }
-  if (messageKey.startsWith('errors.network.')) return unreachable;
+  if (messageKey.startsWith('errors.network.')) return new ProductCommerceError('network_error', offline, details);
   return new ProductCommerceError('request_failed', 'Could not complete this request. Please try again.', details);
 }
 

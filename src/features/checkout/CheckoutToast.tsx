@@ -45,6 +45,7 @@ const TEXTS = texts({
   invalidAddress: [checkoutCopy.en.invalidAddress, checkoutCopy.zh.invalidAddress],
   invalidEmail: [checkoutCopy.en.invalidEmail, checkoutCopy.zh.invalidEmail],
   failed: ['Order could not be submitted.\nYour selections are kept. Please retry.', '订单提交失败，已保留选择，请重试。'],
+  offline: ['Could not connect. Please try again.', '网络连接失败，请重试。'],
   notStored: [checkoutCopy.en.notStored, checkoutCopy.zh.notStored],
   addressUnsaved: [
     'Your address could not be saved. No order was submitted.\nRetry or check your address book.',

@@ -22,6 +22,7 @@ export type CheckoutMessage =
   | 'invalidAddress'
   | 'invalidEmail'
   | 'failed'
+  | 'offline'
   | 'notStored'
   | 'addressUnsaved'
   | 'amountChanged'

@@ -106,6 +106,8 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
       // the next try needs the current versions of the saved addresses
       if (failure === 'address-unsaved') saved.retry();
       if (failure === 'failed') reload();
+      // the page said before the press that this order is not confirmed, and would look the same
+      if (failure === 'unanswered' && order.isUnconfirmed) page.show({ message: 'offline' });
     },
   });
 
