@@ -26,15 +26,17 @@ export const Metric = ({ icon, label, value }: MetricProps) => (
 type ActionButtonProps = {
   icon: MaterialIconName;
   label: string;
+  /** What screen readers add to the label. */
+  about?: string;
   onPress: () => void;
   danger?: boolean;
   disabled?: boolean;
 };
 
-export const ActionButton = ({ icon, label, onPress, danger = false, disabled = false }: ActionButtonProps) => (
+export const ActionButton = ({ icon, label, about, onPress, danger = false, disabled = false }: ActionButtonProps) => (
   <Pressable
     role="button"
-    aria-label={label}
+    aria-label={about ? `${label} ${about}` : label}
     disabled={disabled}
     onPress={onPress}
     style={[styles.button, danger && styles.danger, disabled && styles.inactive]}
