@@ -1,6 +1,6 @@
 // The payment provider's page. `openCheckout` opens one, and its callbacks report the result.
 import { both } from './languages';
-import { escape, layout } from './pages';
+import { escape, layout } from './webPages';
 import { routes, type SandboxRequest } from './router';
 import { keep, nextId } from './state';
 import { html, redirect } from './wire';

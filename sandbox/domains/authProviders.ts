@@ -2,7 +2,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { addAccount, findAccount } from '../customers';
-import { escape, layout, pageUrl } from '../pages';
+import { escape, layout, pageUrl } from '../webPages';
 import { routes } from '../router';
 import { after, isOver, PROVIDERS, refuseStep, requireConsent, signIn } from '../signIn';
 import { keep } from '../state';

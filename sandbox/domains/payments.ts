@@ -3,7 +3,7 @@ import type { FinancePaymentStatus, PaymentAttemptStatus } from '@/core/contract
 
 import { closeCheckout, openCheckout } from '../checkout';
 import { both } from '../languages';
-import { pageUrl } from '../pages';
+import { pageUrl } from '../webPages';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
 import { keep, nextId, onForget, scenario } from '../state';

@@ -5,7 +5,7 @@ import { INSURANCES } from '../freightOffers';
 import { both } from '../languages';
 import { html, page, refuse, withBadRecord } from '../wire';
 import { diagnose } from '../packing';
-import { escape, layout } from '../pages';
+import { escape, layout } from '../webPages';
 import { withHost } from '../pictures';
 import { now } from '../calendar';
 import { routes, type SandboxRequest } from '../router';

@@ -8,7 +8,7 @@ import { pictureOf } from '../drawings';
 import { recommendations } from '../editorial';
 import { goods } from '../goods';
 import { helpArticles } from '../help';
-import { pageUrl } from '../pages';
+import { pageUrl } from '../webPages';
 import { productPhoto } from '../pictures';
 import { routes } from '../router';
 import { webFile } from '../web';

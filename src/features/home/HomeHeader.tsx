@@ -3,8 +3,8 @@ import { HomePlatformLanding } from '@/features/home/editorial/HomePlatformLandi
 import { selectionProducts } from '@/features/home/feed/recommendationFeed';
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
 import { HomeModules, type HomeModulesProps } from '@/features/home/HomeModules';
+import type { HomePlatform } from '@/features/products/marketplaces';
 import { HomeSectionTitle } from '@/features/products/ProductCard';
-import type { HomePlatform } from '@/ui/commerce/homeTables';
 
 type Props = HomeModulesProps & {
   platform: HomePlatform;

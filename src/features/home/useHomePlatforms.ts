@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { CatalogRepository } from '@/core/contracts/catalog';
-import { homePlatforms } from '@/ui/commerce/homeTables';
+import { homePlatforms } from '@/features/products/marketplaces';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePoll } from '@/ui/hooks/usePoll';
 

@@ -1,11 +1,11 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText, priceText } from '@/core/rules/moneyText';
+import { platformIcon } from '@/features/products/marketplaces';
 import { discountPercent, isOnSale, shopDisplayName } from '@/features/products/productLabels';
 import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
-import { platformIcon } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
 import { growingStyles } from '@/ui/growingStyles';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';

@@ -1,10 +1,10 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
+import { platformIcon } from '@/features/products/marketplaces';
 import { MerchantProducts } from '@/features/reviews/MerchantProducts';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
-import { platformIcon } from '@/ui/commerce/homeTables';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText, priceText } from '@/core/rules/moneyText';
+import { platformIcon } from '@/features/products/marketplaces';
 import { ProductPhoto } from '@/features/products/ProductCard';
 import { discountPercent, isOnSale, shopDisplayName } from '@/features/products/productLabels';
 import { displayProductTitle } from '@/features/products/productTitle';
 import { searchColors, searchFonts } from '@/features/search/tokens';
 import { Image } from '@/platform/image';
 import { searchAssets, searchProductAssets } from '@/ui/assets/search';
-import { platformIcon } from '@/ui/commerce/homeTables';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { BRAND_ROW_HEIGHT } from '@/features/home/feed/feedRows';
+import type { HomePlatform } from '@/features/products/marketplaces';
 import { FittedText } from '@/platform/fittedText';
 import { homeAssets } from '@/ui/assets/home';
-import type { HomePlatform } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 import { Pressable } from '@/ui/Pressable';

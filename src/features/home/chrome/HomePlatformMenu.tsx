@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { HomeBrandRow } from '@/features/home/chrome/HomeBrandRow';
+import type { HomePlatform } from '@/features/products/marketplaces';
 import { homeAssets } from '@/ui/assets/home';
 import { Choice } from '@/ui/Choice';
-import type { HomePlatform } from '@/ui/commerce/homeTables';
 import { commerceColors, homeColors, homeFonts } from '@/ui/commerce/tokens';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { Pressable } from '@/ui/Pressable';

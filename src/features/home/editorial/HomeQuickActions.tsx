@@ -1,9 +1,9 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { homeActions } from '@/ui/commerce/homeTables';
+import { homeActions } from '@/features/home/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import type { Path } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
-import type { Path } from '@/ui/navigation/openPage';
 
 type Props = { onNavigate(path: Path): void; onUnavailable(label: string): void };
 

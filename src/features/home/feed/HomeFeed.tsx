@@ -13,7 +13,7 @@ import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe
 import { useRecommendationMotion } from '@/features/home/feed/useRecommendationMotion';
 import { useRecommendationSwipe } from '@/features/home/feed/useRecommendationSwipe';
 import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
-import { recommendationTabs } from '@/ui/commerce/homeTables';
+import { recommendationTabs } from '@/features/home/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
 import { panStyle } from '@/ui/hooks/usePan';
 import { useRestoredScroll } from '@/ui/hooks/useRestoredScroll';

@@ -1,4 +1,4 @@
-import { recommendationTabs } from '@/ui/commerce/homeTables';
+import { recommendationTabs } from '@/features/home/homeTables';
 import type { Pan } from '@/ui/hooks/usePan';
 
 export type RecommendationTab = (typeof recommendationTabs)[number];

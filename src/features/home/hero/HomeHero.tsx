@@ -5,8 +5,8 @@ import { HERO_HEIGHT, HomeHeroSlide } from '@/features/home/hero/HomeHeroSlide';
 import { useHeroPlayback } from '@/features/home/hero/useHeroPlayback';
 import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
 import { useScrollEnd } from '@/features/home/hero/useScrollEnd';
+import { homeScenes } from '@/features/home/homeTables';
 import { Choice } from '@/ui/Choice';
-import { homeScenes } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
 
 export const HOME_HERO_GAP = 16;

@@ -1,8 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { homeScenes } from '@/features/home/homeTables';
 import { Image } from '@/platform/image';
-import type { homeScenes } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
 import { growingStyles, useTextGrowth } from '@/ui/growingStyles';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
