@@ -153,6 +153,19 @@ test.each([
   expect(checkout.state().message?.en).toEqual(en);
 });
 
+test('after a sign-in, the coupons that could not be loaded before appear by themselves', async () => {
+  const getCouponOptions = jest.fn(async () => ({ options: [] }) as unknown as ShipmentCouponPreview);
+  const checkout = await open({ getCouponOptions });
+  await chooseEverything(checkout);
+  getCouponOptions.mockRejectedValueOnce(refused(401));
+  await checkout.page.next();
+  await settle();
+  expect(checkout.state().message?.en).toBe('Coupons could not be loaded.');
+  checkout.page.loadMissing();
+  await settle();
+  expect(checkout.state()).toMatchObject({ message: undefined, coupons: { preview: { options: [] }, failed: false } });
+});
+
 test('after a refusal or a cancellation, the next press asks for another shipment', async () => {
   const sent: ConsolidationRequest[] = [];
   const checkout = await open({

@@ -208,6 +208,13 @@ export function createShipmentCheckout(sources: CheckoutSources) {
       draft.closeCoupons();
     },
 
+    /** Loads what could not be loaded before, for example because the customer had to sign in first. */
+    loadMissing() {
+      const { loadFailed, coupons } = store.getState();
+      if (loadFailed || coupons.failed) show({ message: undefined });
+      if (loadFailed) void load();
+      if (coupons.failed) void draft.loadCoupons();
+    },
     retryQuotes: () => edit(({ quoteAttempt }) => ({ quoteAttempt: quoteAttempt + 1 })),
 
     back() {

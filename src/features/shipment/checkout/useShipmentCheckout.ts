@@ -7,6 +7,7 @@ import { mobileStorage } from '@/core/state/privacy';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
 import { createShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useOnReturn } from '@/ui/hooks/useOnFocus';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { goBack, openPage } from '@/ui/navigation/openPage';
 import { useLeave } from '@/ui/navigation/useLeave';
@@ -37,6 +38,7 @@ export function useShipmentCheckout(props: CheckoutProps) {
   }, [page]);
   // the backend sends the names of the goods in one language only
   useEffect(() => void page.load(), [page, language]);
+  useOnReturn(page.loadMissing);
   const state = useStore(page.store);
 
   // the parcel's page and the payment show the same shipment, and the checkout stays open below them
