@@ -55,8 +55,8 @@ const TEXTS = texts({
     '提交未通过，请核对地址、申报资料和可用库存后重新提交。',
   ],
   unconfirmed: [
-    'The result could not be confirmed. Retry this same request in a minute or two to recover the shipment without creating a duplicate.',
-    '暂未确认创建结果。请稍后重试同一请求以恢复运单，避免重复创建。',
+    'The result could not be confirmed. Retry this same request to recover the shipment without creating a duplicate.',
+    '暂未确认创建结果。请重试同一请求以恢复运单，避免重复创建。',
   ],
   noCoupons: ['Coupons could not be loaded.', '优惠券加载失败。'],
   couponFailed: ['Coupon update failed. Refresh the shipment before trying again.', '优惠券更新失败，请刷新运单后重试。'],
