@@ -63,8 +63,8 @@ const TEXTS = texts({
   messages: ['View messages', '查看消息'],
   support: ['Contact support', '联系客服'],
   shipped: [
-    'At least one of these items is in a shipment that you have paid. You have paid nothing for this one. Cancel it, and ship the items that are left.',
-    '至少一件商品已在另一张已付款的运单中。此运单未扣款，请取消，再寄出剩余商品。',
+    'Some or all of these items are in another shipment that you have paid. Cancel this one: you have paid nothing for it. If items are left, create a new shipment.',
+    '部分或全部商品已在另一张已付款的运单中。此运单未扣款，请取消。如有剩余商品，请重新创建运单。',
   ],
   view: ['View paid shipment', '查看已付款运单'],
 });
