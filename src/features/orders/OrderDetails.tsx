@@ -13,7 +13,6 @@ import { piecesOf } from '@/features/orders/orderFacts';
 import { retailStatusLabels } from '@/features/orders/orderStatus';
 import { orderPageMoney, recipientOf } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
-import { isFeeKept } from '@/features/orders/returningItems';
 import { writeClipboard } from '@/platform/clipboard';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
@@ -90,7 +89,7 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
         {order.refundedTotalMinor > 0 && (
           <>
             <AmountRow label={text.refunded} value={money(order.refundedTotalMinor)} />
-            {executions && isFeeKept(order, executions) && <Text style={receiptLayout.freight}>{text.feesStay}</Text>}
+            <Text style={receiptLayout.freight}>{text.feesStay}</Text>
           </>
         )}
       </View>
@@ -170,7 +169,7 @@ const TEXTS = texts({
   freight: ['International shipping is paid separately after consolidation.', '国际运费在合箱后另行支付。'],
   payableTotal: ['Payable total', '应付总额'],
   refunded: ['Refunded to your wallet', '已退至钱包'],
-  feesStay: ['The order service fee is not refunded.', '订单服务费不退。'],
+  feesStay: ['The order service fee is not refunded for returned or canceled items.', '退货或取消的商品不退订单服务费。'],
   items: [(pieces: number) => `Items (${pieces})`, (pieces) => `商品（${pieces}）`],
   notesFailed: ['Order notes could not be loaded', '备注加载失败'],
   customer: ['Customer', '客户'],

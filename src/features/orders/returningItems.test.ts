@@ -1,5 +1,5 @@
 import type { RetailItemExecution, RetailOrder } from '@/core/contracts/retail';
-import { isAllBack, isFeeKept, refundOf, returningMinor } from '@/features/orders/returningItems';
+import { isAllBack, refundOf, returningMinor } from '@/features/orders/returningItems';
 
 /** A coupon paid 10 % of it, and one cent more. */
 const order = {
@@ -52,10 +52,3 @@ test.each([
   const executions = order.items.map(({ id }, index) => at(id, states[index]!));
   expect(isAllBack(order, executions)).toBe(expected);
 });
-
-test.each([
-  ['a returned item', 899, true],
-  ['a sold-out item, with its part of the fee', 950, false],
-])('after the refund of %s, the page says whether the service fee stays', (_, refundedTotalMinor, isKept) =>
-  expect(isFeeKept({ ...order, refundedTotalMinor }, [at('cup', 'WALLET_REFUNDED'), at('lamp', 'RETURNING')])).toBe(isKept),
-);

@@ -32,13 +32,5 @@ const statesOf = (id: string, executions: readonly RetailItemExecution[]): strin
 const valueOf = (order: RetailOrder, items: RetailOrder['items']) =>
   items.reduce((sum, { id }) => sum + paidRetailItemValueMinor(order, id), 0);
 
-/** Whether the customer got back only the prices of items. For a sold-out item, the service fee is refunded too. */
-export function isFeeKept(order: RetailOrder, executions: readonly RetailItemExecution[]): boolean {
-  const refunded = order.items.filter(({ id }) =>
-    executions.some(({ orderItemId, status }) => orderItemId === id && status === 'WALLET_REFUNDED'),
-  );
-  return order.refundedTotalMinor <= valueOf(order, refunded);
-}
-
 const BACK = new Set(['RETURNING', 'RETURNED', 'WALLET_REFUNDED']);
 const NEVER_BOUGHT = new Set(['OUT_OF_STOCK', 'CANCELLED']);
