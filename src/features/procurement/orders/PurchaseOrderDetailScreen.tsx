@@ -147,8 +147,8 @@ const TEXTS = texts({
   quantity: ['Qty', '数量'],
   pay: ['Pay order', '支付订单'],
   soldOut: [
-    'The seller can’t deliver this order. If the refund isn’t in your wallet, contact support.',
-    '卖家无法供应此订单的商品。如钱包未收到退款，请联系客服。',
+    'The seller can’t deliver this order. If you don’t get the money back, contact support.',
+    '卖家无法供应此订单的商品。如未收到退款，请联系客服。',
   ],
   wallet: ['View wallet', '查看钱包'],
   support: ['Contact support', '联系客服'],
