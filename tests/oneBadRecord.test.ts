@@ -60,9 +60,8 @@ const shown: Record<string, (backend: Backend) => Promise<unknown[] | { items: u
   'own reviews': ({ home }) => home.reviews(),
 };
 
-/** These decide what is sent again or shipped. */
+/** These decide what is sent again. */
 const strict: Record<string, (backend: Backend) => Promise<unknown>> = {
-  'shipments of bought goods': ({ retail }) => retail.listRetailConsolidations(),
   withdrawals: ({ wallet }) => wallet.listWithdrawals(),
   'announced parcels': ({ forwarding }) => forwarding.list(),
 };

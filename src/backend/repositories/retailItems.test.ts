@@ -164,6 +164,17 @@ describe('a parcel of purchased items', () => {
     services: [{ ...inspection, pricingMode: 'fixed' }],
   };
 
+  test('keeps its items from being shipped again, also if nothing else in it can be read', async () => {
+    const damaged = [{ items: parcel.items }, { ...parcel, freightFeeTotal: 5 }, { id: 'c2' }, null];
+    const { retail } = retailOver({ 'GET /client/retail-consolidations': envelope(damaged) });
+    const items = [{ orderItemId: 'i1' }];
+    expect(await retail.listShipmentContents!()).toEqual([
+      { status: 'awaiting_freight_payment', items },
+      { status: 'in_transit', items },
+      { status: 'awaiting_freight_payment', items: [] },
+    ]);
+  });
+
   test('is refused if any part of it is invalid', async () => {
     const parcels = [parcel];
     const { retail } = retailOver({ 'GET /client/retail-consolidations': () => envelope(parcels) });

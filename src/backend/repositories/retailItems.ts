@@ -1,9 +1,10 @@
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
-import { knownInAnyCase, readable, record, requiredRows, text } from '@/backend/client/wire';
+import { allRows } from '@/backend/client/pages';
+import { idText, knownInAnyCase, knownKey, readable, record, records, requiredRows, text } from '@/backend/client/wire';
 import { mapFulfillmentDetail } from '@/backend/repositories/retailItemWire';
-import type { RetailFulfillmentDetail, RetailItemCommand, RetailOrderRepository } from '@/core/contracts/retail';
-import { itemStatesAt } from '@/core/rules/retailStates';
+import type { BoughtItems, RetailFulfillmentDetail, RetailItemCommand, RetailOrderRepository } from '@/core/contracts/retail';
+import { CONSOLIDATION_STATES, itemStatesAt } from '@/core/rules/retailStates';
 
 const ITEMS = '/client/retail-items';
 
@@ -26,16 +27,25 @@ export function createRetailItems(client: HttpClient) {
     listFulfillmentItems: async () => readable(await readRows(), mapFulfillmentDetail),
 
     async readBoughtItems() {
-      const rows = await readRows();
-      // the pages say what is missing, so nothing needs to be readable
-      const items = rows.flatMap(itemIn);
-      const known = new Set(items.map(({ fulfillment }) => fulfillment.orderItemId));
-      const others = rows.map((row) => record(record(row).fulfillment)).filter((r) => !known.has(text(r.orderItemId)));
-      return {
-        items,
-        unreadable: others.map((r) => text(r.orderItemId)),
-        isItemMissing: others.some((r) => !knownInAnyCase(r.status, HAS_LEFT)),
-      };
+      const bought: BoughtItems = { items: [], unreadable: [], isItemMissing: false };
+      for (const row of await readRows()) {
+        try {
+          bought.items.push(mapFulfillmentDetail(row));
+        } catch {
+          const { orderItemId, status } = record(record(row).fulfillment);
+          bought.unreadable.push(text(orderItemId));
+          bought.isItemMissing ||= !knownInAnyCase(status, HAS_LEFT);
+        }
+      }
+      return bought;
+    },
+
+    async listShipmentContents() {
+      const shipments = records(await allRows(client, '/client/retail-consolidations'));
+      return shipments.map(({ status, items }) => ({
+        status: knownKey(status, CONSOLIDATION_STATES) ?? 'awaiting_freight_payment',
+        items: records(items).map(({ orderItemId }) => ({ orderItemId: idText(orderItemId) })),
+      }));
     },
 
     getFulfillmentItem: async (orderItemId) => mapFulfillmentDetail(await client.requestDetail(itemPath(orderItemId))),
@@ -46,14 +56,6 @@ export function createRetailItems(client: HttpClient) {
     requestItemReturn: command('return', 'Customer no longer needs this item'),
     confirmItemReceipt: command('confirm-receipt', 'Customer confirmed receipt'),
   } satisfies Partial<RetailOrderRepository>;
-}
-
-function itemIn(row: unknown): RetailFulfillmentDetail[] {
-  try {
-    return [mapFulfillmentDetail(row)];
-  } catch {
-    return [];
-  }
 }
 
 const HAS_LEFT = [...itemStatesAt('gone'), ...itemStatesAt('home')];

@@ -416,11 +416,14 @@ type OrderCommand = { orderId: string; expectedVersion: number; reason?: string 
 
 export type BoughtItems = {
   items: RetailFulfillmentDetail[];
-  /** The ids of the items that can't be read. Empty if even the id is missing. */
+  /** The ids of the items that can't be read. */
   unreadable: string[];
   /** One of them has not left the warehouse, so it may have a deadline. */
   isItemMissing: boolean;
 };
+
+/** What decides whether an item may be shipped. */
+export type ShipmentContents = Pick<RetailConsolidation, 'status'> & { items: Pick<RetailConsolidationItem, 'orderItemId'>[] };
 
 /** The in-memory backend lacks some optional operations: check that one exists before you show a button for it. */
 export type RetailOrderRepository = {
@@ -457,10 +460,9 @@ export type RetailOrderRepository = {
   requestItemReturn(command: RetailItemCommand): Promise<RetailFulfillmentDetail>;
   confirmItemReceipt(command: RetailItemCommand): Promise<RetailFulfillmentDetail>;
 
-  /**
-   * Refuses a list with a shipment that can't be read, because an item that is in none of them may be shipped. `onlyShown` is
-   * for pages that decide nothing.
-   */
+  /** The contents of all shipments. So one with a wrong amount keeps its own items from being shipped again, but no others. */
+  listShipmentContents?(): Promise<ShipmentContents[]>;
+  /** `onlyShown` leaves out a shipment that can't be read. Otherwise the list is refused. */
   listRetailConsolidations(query?: { onlyShown?: boolean }): Promise<RetailConsolidation[]>;
   getRetailConsolidation(id: string): Promise<RetailConsolidation>;
   getRetailConsolidationCoupons?(id: string): Promise<ShipmentCouponPreview>;

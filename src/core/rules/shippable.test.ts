@@ -35,7 +35,7 @@ test.each<[string, boolean, WarehouseItem, KnownGoods]>([
   ['in a shipment that was just paid', false, sent, { unbooked: [{ itemIds: ['9'] } as Consolidation] }],
   ['from a link', true, one, { items: [item('2')], shipments: [] }],
   ['with an item that can’t be read', false, one, { items: [item('2')], shipments: [], unreadable: ['1'] }],
-  ['with goods, while an item has no id', false, one, { items: [item('1')], shipments: [], unreadable: [''] }],
+  ['with goods, while another item has no id', true, one, { items: [item('1')], shipments: [], unreadable: [''] }],
   ['with goods, while the bought items are unknown', false, one, { shipments: [] }],
   ['with goods, while the shipments are unknown', false, one, { items: [item('1')] }],
 ])('a parcel %s may be shipped: %s', (_, may, asked, goods) => {

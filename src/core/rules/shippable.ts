@@ -1,4 +1,4 @@
-import type { RetailConsolidation, RetailFulfillmentDetail } from '@/core/contracts/retail';
+import type { RetailFulfillmentDetail, ShipmentContents } from '@/core/contracts/retail';
 import type { Consolidation } from '@/core/contracts/shipping';
 import type { QcTaskStatus, WarehouseItem } from '@/core/contracts/warehouse';
 import { boughtIn, boughtKey, findPhysicalParcels, referenceKey } from '@/core/rules/boughtParcels';
@@ -7,8 +7,8 @@ import { boughtIn, boughtKey, findPhysicalParcels, referenceKey } from '@/core/r
 export type KnownGoods = {
   parcels?: readonly WarehouseItem[];
   items?: readonly RetailFulfillmentDetail[];
-  shipments?: readonly RetailConsolidation[];
-  /** The ids of bought items that are not in `items`, because they can't be read. An empty one can be in each parcel. */
+  shipments?: readonly ShipmentContents[];
+  /** The ids of bought items that are not in `items`, because they can't be read. */
   unreadable?: readonly string[];
   /** Paid shipments whose parcels the backend still offers. */
   unbooked?: readonly Consolidation[];
@@ -41,8 +41,7 @@ export function shippingRule({ parcels = [], items, shipments, unreadable = [], 
     if (!isReady(parcel)) return false;
     const references = boughtIn(parcel);
     if (references.length === 0) return true;
-    const isMissing = unreadable.includes('') || references.some(({ orderItemId }) => unreadable.includes(orderItemId));
-    if (!bought || isMissing) return false;
+    if (!bought || references.some(({ orderItemId }) => unreadable.includes(orderItemId))) return false;
     const contents = references.map((reference) => bought.get(referenceKey(reference)));
     // an order from a link isn't in the list of bought items
     return contents.every((detail) => !detail) || contents.every((detail) => detail && mayShipItem(detail));
@@ -52,7 +51,7 @@ export function shippingRule({ parcels = [], items, shipments, unreadable = [], 
 }
 
 /** The ids of all items that are in a shipment already. */
-export const itemsInShipments = (shipments: readonly RetailConsolidation[]): Set<string> =>
+export const itemsInShipments = (shipments: readonly ShipmentContents[]): Set<string> =>
   new Set(shipments.filter(({ status }) => status !== 'cancelled').flatMap(({ items }) => items.map((item) => item.orderItemId)));
 
 /** The shipment that contains this parcel. */

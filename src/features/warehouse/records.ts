@@ -1,4 +1,4 @@
-import type { RetailConsolidation, RetailFulfillmentDetail, RetailItemStatus } from '@/core/contracts/retail';
+import type { RetailFulfillmentDetail, RetailItemStatus, ShipmentContents } from '@/core/contracts/retail';
 import type { RetailItemReference, WarehouseItem, WarehouseItemStatus } from '@/core/contracts/warehouse';
 import { boughtIn, boughtKey, findPhysicalParcels, referenceKey } from '@/core/rules/boughtParcels';
 import { ITEM_STATES } from '@/core/rules/retailStates';
@@ -49,7 +49,7 @@ export type WarehouseRecord = {
 export function warehouseRecords(
   parcels: WarehouseItem[],
   items: RetailFulfillmentDetail[] | undefined,
-  shipments: RetailConsolidation[] | undefined,
+  shipments: ShipmentContents[] | undefined,
   { unreadable, unbooked = [] }: Pick<KnownGoods, 'unreadable' | 'unbooked'> = {},
 ): WarehouseRecord[] {
   const bought = items ?? [];

@@ -1,11 +1,10 @@
-import { isAppError } from '@/backend/client/errors';
 import type { AccountRepository, CustomerAddress } from '@/core/contracts/account';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { ShippingRepository } from '@/core/contracts/shipping';
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { boughtIn, boughtKey, referenceKey } from '@/core/rules/boughtParcels';
 import { type KnownGoods, shippingRule } from '@/core/rules/shippable';
-import { loadBoughtItems } from '@/features/warehouse/home/loadWarehouse';
+import { loadBoughtItems, loadShipmentContents, type Shipments } from '@/features/warehouse/boughtGoods';
 import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
 import { storagePaidUntil } from '@/features/warehouse/storageTime';
 
@@ -28,10 +27,7 @@ type Sources = {
   warehouse: Pick<WarehouseRepository, 'list'>;
   account: Pick<AccountRepository, 'listAddresses'>;
   shipping: Pick<ShippingRepository, 'listUnbooked'>;
-  retail: Pick<
-    RetailOrderRepository,
-    'resolveShippingParcels' | 'listFulfillmentItems' | 'readBoughtItems' | 'listRetailConsolidations'
-  >;
+  retail: Shipments & Pick<RetailOrderRepository, 'resolveShippingParcels' | 'listFulfillmentItems' | 'readBoughtItems'>;
 };
 
 /** Loads what can be shipped. With source "retail", `requested` has the ids of order items instead of parcels. */
@@ -66,14 +62,7 @@ async function parcelsOf(retail: Sources['retail'], orderItemIds: string[]): Pro
 }
 
 async function loadBought(retail: Sources['retail']): Promise<BoughtGoods> {
-  const [shipments, items] = await Promise.all([
-    retail.listRetailConsolidations().catch((error: unknown) => {
-      if (isAppError(error) && error.retryable) throw error;
-      // an old one can't be read, so only what was bought in the app can't be shipped
-      return undefined;
-    }),
-    loadBoughtItems(retail),
-  ]);
+  const [shipments, items] = await Promise.all([loadShipmentContents(retail), loadBoughtItems(retail)]);
   return { ...items, shipments };
 }
 

@@ -13,7 +13,6 @@ import type {
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { createMemoryStorage } from '@/core/state/storage';
 import { INITIAL_STATE, declaredValue } from '@/features/shipment/checkout/checkoutState';
-import { loadShipment } from '@/features/shipment/checkout/loadShipment';
 import { createShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
 import { type CustomsDeclaration, customsKey } from '@/features/shipment/customs/customsDeclaration';
 import { saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
@@ -501,24 +500,6 @@ test('after the page has closed, nothing is created', async () => {
   checkout.page.close();
   await submitted;
   expect(checkout.sent).toEqual([]);
-});
-
-test('a shipment that can’t be read stops only the items that were bought in the app. A lost connection is reported', async () => {
-  const retailItemReferences = [{ orderId: '7', orderItemId: '1' }];
-  const parcels = [readyItem(), readyItem({ id: '2', sourceType: 'purchase', retailItemReferences })];
-  const load = (failure: unknown) =>
-    loadShipment(
-      {
-        warehouse: { list: async () => parcels },
-        account: { listAddresses: async () => [] },
-        retail: { listFulfillmentItems: async () => [boughtItem()], listRetailConsolidations: () => Promise.reject(failure) },
-        shipping: {},
-      },
-      'parcel',
-      ['1', '2'],
-    );
-  expect((await load(new Error('INVALID_SHIPMENT'))).readyIds).toEqual(['1']);
-  for (const failure of [lost, refused(503)]) await expect(load(failure)).rejects.toBe(failure);
 });
 
 test.each([

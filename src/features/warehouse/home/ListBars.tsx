@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
+import { MissingItemNotice } from '@/features/warehouse/MissingItemNotice';
 import { SheetLink, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
@@ -14,6 +15,7 @@ export type ListBarsProps = {
   stage: string | undefined;
   /** Some of the page's data could not be loaded. */
   failed: boolean;
+  isItemMissing: boolean;
   onClearSearch(): void;
   onClearStage(): void;
   onRetry(): void;
@@ -21,7 +23,7 @@ export type ListBarsProps = {
 };
 
 /** Above the rows: a link to the shipping guide, the active filters, and an error if data is missing. */
-export function ListBars({ query, stage, failed, onClearSearch, onClearStage, onRetry, onGuide }: ListBarsProps) {
+export function ListBars({ query, stage, failed, isItemMissing, onClearSearch, onClearStage, onRetry, onGuide }: ListBarsProps) {
   const copy = useTexts(warehouseCopy);
   const text = useTexts(TEXTS);
   const stageName = stage === 'domestic' ? text.domestic : stage === 'quality' ? text.quality : undefined;
@@ -59,6 +61,7 @@ export function ListBars({ query, stage, failed, onClearSearch, onClearStage, on
           <SheetLink label={copy.retry} onPress={onRetry} />
         </View>
       )}
+      {isItemMissing && <MissingItemNotice />}
     </View>
   );
 }

@@ -108,6 +108,7 @@ export function WarehouseHomeScreen({
         key={query}
         of={{ ...lists, data: shown }}
         failed={data?.isIncomplete ?? false}
+        isItemMissing={data?.isItemMissing ?? false}
         revision={data?.revision ?? 0}
         nowIso={now}
         measurementCaption={measurementCaption}

@@ -33,7 +33,8 @@ type Shared = {
 
 type Props = Shared & Omit<ListBarsProps, 'onRetry' | 'onGuide'> & { of: Loadable<WarehouseRecord[]>; onDeclare(): void };
 
-export function WarehouseList({ of, onDeclare, query, stage, failed, onClearSearch, onClearStage, ...shared }: Props) {
+export function WarehouseList(props: Props) {
+  const { of, onDeclare, query, stage, failed, isItemMissing, onClearSearch, onClearStage, ...shared } = props;
   const { page, media, onOpen } = shared;
   const { loading } = of;
   const gallery = useGallery();
@@ -56,13 +57,13 @@ export function WarehouseList({ of, onDeclare, query, stage, failed, onClearSear
         of={of}
         keyOf={keyOf}
         renderItem={(row) => <Row {...shared} row={row} loading={loading} onPreview={preview} />}
-        header={<ListBars {...bars} />}
+        header={<ListBars {...bars} isItemMissing={isItemMissing} />}
         look={LOOK}
         loading={<Loading />}
         empty={
           <Empty
             loading={loading}
-            failed={failed}
+            failed={failed || isItemMissing}
             query={query}
             stage={stage}
             onClearStage={onClearStage}

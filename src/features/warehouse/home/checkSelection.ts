@@ -3,10 +3,11 @@ import { mapInBatches } from '@/backend/client/pages';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { shippingRule } from '@/core/rules/shippable';
+import { loadShipmentContents, type Shipments } from '@/features/warehouse/boughtGoods';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 
 type Warehouse = Pick<WarehouseRepository, 'prepareSelection'>;
-type Retail = Pick<RetailOrderRepository, 'getFulfillmentItem' | 'listRetailConsolidations'>;
+type Retail = Shipments & Pick<RetailOrderRepository, 'getFulfillmentItem'>;
 
 /** Throws if the selected rows have changed since the customer saw them, or if that can't be found out. */
 export async function checkSelection(rows: WarehouseRecord[], warehouse: Warehouse, retail: Retail): Promise<void> {
@@ -16,7 +17,7 @@ export async function checkSelection(rows: WarehouseRecord[], warehouse: Warehou
   }
   const [items, shipments] = await Promise.all([
     mapInBatches(rows, 6, ({ id }) => retail.getFulfillmentItem(id)),
-    retail.listRetailConsolidations(),
+    loadShipmentContents(retail),
   ]);
   const { mayShipItem } = shippingRule({ items, shipments });
   const isUnchanged = ({ retail: seen }: WarehouseRecord, index: number) => {

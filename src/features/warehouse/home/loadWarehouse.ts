@@ -1,19 +1,20 @@
-import type { BoughtItems, RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import type { BoughtItems, RetailFulfillmentDetail, RetailOrderRepository, ShipmentContents } from '@/core/contracts/retail';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { itemStatesAt } from '@/core/rules/retailStates';
 import { backendNow } from '@/core/state/backendTime';
+import { loadBoughtItems, loadShipmentContents, type Shipments } from '@/features/warehouse/boughtGoods';
 import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
 
 type Goods = BoughtItems & {
   parcels: WarehouseItem[];
-  shipments: RetailConsolidation[];
+  shipments: ShipmentContents[];
   unbooked: Consolidation[];
 };
 
 /** A list is undefined until it was loaded once. */
 type WarehouseLists = Partial<Goods> & {
-  /** A list could not be loaded now, or lacks an item. If it was loaded before, the earlier one is still shown. */
+  /** A list could not be loaded now. If it was loaded before, the earlier one is still shown. */
   isIncomplete: boolean;
   /** A new number for each load. */
   revision: number;
@@ -22,13 +23,8 @@ type WarehouseLists = Partial<Goods> & {
 };
 
 type Warehouse = Pick<WarehouseRepository, 'list'>;
-type Bought = Pick<RetailOrderRepository, 'listFulfillmentItems' | 'readBoughtItems'>;
-type Retail = Bought & Pick<RetailOrderRepository, 'listRetailConsolidations'>;
+type Retail = Shipments & Pick<RetailOrderRepository, 'listFulfillmentItems' | 'readBoughtItems'>;
 type Shipping = Pick<ShippingRepository, 'listUnbooked'>;
-
-/** Everything that the customer has bought in the app. */
-export const loadBoughtItems = async (retail: Bought): Promise<BoughtItems> =>
-  (await retail.readBoughtItems?.()) ?? { items: await retail.listFulfillmentItems(), unreadable: [], isItemMissing: false };
 
 /** Returns a function that loads the warehouse of one customer. It never throws, and keeps what it can't load again. */
 export function createWarehouseLoader(warehouse: Warehouse, retail: Retail, shipping: Shipping = {}) {
@@ -39,7 +35,7 @@ export function createWarehouseLoader(warehouse: Warehouse, retail: Retail, ship
     const [parcels, bought, shipments, unbooked] = await Promise.allSettled([
       warehouse.list(),
       loadBoughtItems(retail),
-      retail.listRetailConsolidations(),
+      loadShipmentContents(retail),
       shipping.listUnbooked?.() ?? [],
     ]);
     known = {
@@ -49,7 +45,7 @@ export function createWarehouseLoader(warehouse: Warehouse, retail: Retail, ship
       shipments: valueOf(shipments) ?? known.shipments,
       unbooked: valueOf(unbooked) ?? known.unbooked,
     };
-    const isIncomplete = known.isItemMissing || [parcels, bought, shipments].some(({ status }) => status === 'rejected');
+    const isIncomplete = [parcels, bought, shipments].some(({ status }) => status === 'rejected');
     return { ...known, isIncomplete, revision: ++revision, loadedAt: backendNow() };
   };
 }

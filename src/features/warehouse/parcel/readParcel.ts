@@ -4,12 +4,13 @@ import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { QcReview, QcReviewAction, WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { boughtIn } from '@/core/rules/boughtParcels';
 import type { KnownGoods } from '@/core/rules/shippable';
+import { loadShipmentContents, type Shipments } from '@/features/warehouse/boughtGoods';
 
 export type Contents = Omit<KnownGoods, 'parcels'>;
 
 export type Parcel = { item: WarehouseItem; review: QcReview | null; contents: Contents };
 
-export type Retail = Pick<RetailOrderRepository, 'getFulfillmentItem' | 'listRetailConsolidations'>;
+export type Retail = Shipments & Pick<RetailOrderRepository, 'getFulfillmentItem'>;
 
 /** A parcel is shown without its photos, but not without its inspection: the page would offer the wrong actions. */
 export async function readParcel(itemId: string, repository: WarehouseRepository, retail: Retail): Promise<Parcel> {
@@ -49,7 +50,7 @@ async function loadContents(parcel: WarehouseItem, retail: Retail): Promise<Cont
   try {
     const [items, shipments] = await Promise.all([
       mapInBatches(references, 6, ({ orderItemId }) => read(orderItemId)),
-      retail.listRetailConsolidations(),
+      loadShipmentContents(retail),
     ]);
     return { items: items.filter((item) => item !== undefined), shipments };
   } catch {

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
+import { MissingItemNotice } from '@/features/warehouse/MissingItemNotice';
 import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { Note } from '@/features/warehouse/retail/retailParts';
 import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
@@ -81,19 +82,10 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
             <Rules />
             {items && <Metrics {...metrics} />}
             {items && awaitingPayment && <NextStep {...pay} shipment={awaitingPayment} />}
-            {state.isItemMissing && (
-              <Note isAlert icon="error-outline">
-                {text.itemMissing}
-              </Note>
-            )}
-            {state.isShipmentMissing && (
-              <Note isAlert icon="error-outline">
-                {text.shipmentMissing}
-              </Note>
-            )}
+            {state.isItemMissing && <MissingItemNotice />}
           </View>
         }
-        ListEmptyComponent={<SectionStatus {...state} onReload={() => void fulfilment.load()} />}
+        ListEmptyComponent={state.isItemMissing ? null : <SectionStatus {...state} onReload={() => void fulfilment.load()} />}
         ListFooterComponent={
           <View style={styles.block}>
             {selected.length > 0 && (

@@ -44,22 +44,26 @@ test('a page that renews itself reads the orders only while it waits for their i
   expect([state().items![0]!.fulfillment.status, listOrders.mock.calls.length]).toEqual(['storage_active', 2]);
 });
 
-test('a shipment that can’t be read hides no item, but could contain each of them, so none can be shipped', async () => {
-  const unavailable = mapHttpFailure({ kind: 'http', status: 503, body: {}, requestId: '' });
-  let failure: unknown = unavailable;
-  const { load, state } = await open([retailItem('1', 'ready_for_consolidation')], [], {
-    listRetailConsolidations: async ({ onlyShown = false } = {}) => (onlyShown || !failure ? [] : Promise.reject(failure)),
-  });
-  const after = async (next: unknown) => {
-    failure = next;
+test('a shipment that can’t be shown keeps only its own items. Without an answer, the page keeps what it had', async () => {
+  const contents = [{ status: 'packing', items: [{ orderItemId: '1' }] }];
+  let isReachable = false;
+  const { load, state } = await open(
+    ['1', '2'].map((id) => retailItem(id, 'ready_for_consolidation')),
+    [],
+    {
+      listRetailConsolidations: offline,
+      listShipmentContents: async () => (isReachable ? contents : offline()),
+    },
+  );
+  const shippable = async () => {
     await load();
-    return [state().items?.length, overviewOf(state()).eligible.size];
+    return [...overviewOf(state()).eligible];
   };
-  // without an answer, nothing is known about the shipments
   expect(state().loadFailed).toBe(true);
-  expect(await after(undefined)).toEqual([1, 1]);
-  expect(await after(unavailable)).toEqual([1, 1]);
-  expect(await after(new Error('INVALID_SHIPMENT'))).toEqual([1, 0]);
+  isReachable = true;
+  expect(await shippable()).toEqual(['2']);
+  isReachable = false;
+  expect(await shippable()).toEqual(['2']);
 });
 
 const cycles = (count: number) => Array.from({ length: count }, () => ({})) as never;

@@ -50,6 +50,7 @@ type Command<T> = {
 export function createFulfilment(retail: RetailOrderRepository, storageNotes: StorageNotes) {
   const store = createStore<FulfilmentState>()(() => ({
     shipments: [],
+    contents: [],
     packaging: [],
     orders: [],
     awaiting: 0,

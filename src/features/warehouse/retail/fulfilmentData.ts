@@ -1,21 +1,21 @@
-import { isAppError } from '@/backend/client/errors';
 import type {
   RetailConsolidation,
   RetailFulfillmentDetail,
   RetailOrder,
   RetailOrderRepository,
   RetailServiceDefinition,
+  ShipmentContents,
 } from '@/core/contracts/retail';
 import { retailOrderItemsAwaitingFulfillment } from '@/core/rules/fulfilment';
-import { loadBoughtItems } from '@/features/warehouse/home/loadWarehouse';
+import { loadBoughtItems, loadShipmentContents } from '@/features/warehouse/boughtGoods';
 
 export type FulfilmentData = {
   items: RetailFulfillmentDetail[];
   /** As in `BoughtItems`. */
   isItemMissing?: boolean;
   shipments: RetailConsolidation[];
-  /** A shipment can't be read. Its items could be shipped again, so none is offered. */
-  isShipmentMissing?: boolean;
+  /** Of all shipments, also of those that can't be shown. */
+  contents: ShipmentContents[];
   packaging: RetailServiceDefinition[];
   /** The newest hundred. */
   orders: RetailOrder[];
@@ -28,24 +28,17 @@ export async function loadFulfilment(
   retail: RetailOrderRepository,
   known?: Pick<FulfilmentData, 'packaging' | 'orders'>,
 ): Promise<FulfilmentData> {
-  const [{ items, isItemMissing }, shipments, packaging, orders] = await Promise.all([
+  const [{ items, isItemMissing }, shipments, contents, packaging, orders] = await Promise.all([
     loadBoughtItems(retail),
-    loadShipments(retail),
+    // without an answer, there are no contents either. So this fails alone only when no shipment can be read
+    retail.listRetailConsolidations({ onlyShown: true }).catch(() => []),
+    loadShipmentContents(retail),
     known?.packaging ?? retail.listServices({ type: 'packaging' }),
     known?.orders ?? retail.listOrders({ page: 1, size: 100 }),
   ]);
-  return { items, isItemMissing, ...shipments, packaging, orders, awaiting: retailOrderItemsAwaitingFulfillment(orders) };
+  const awaiting = retailOrderItemsAwaitingFulfillment(orders);
+  return { items, isItemMissing, shipments, contents, packaging, orders, awaiting };
 }
-
-const loadShipments = (retail: RetailOrderRepository): Promise<Pick<FulfilmentData, 'shipments' | 'isShipmentMissing'>> =>
-  retail.listRetailConsolidations().then(
-    (shipments) => ({ shipments, isShipmentMissing: false }),
-    async (error) => {
-      // the backend has not sent the list, so nothing is known about its entries
-      if (isAppError(error)) throw error;
-      return { shipments: await retail.listRetailConsolidations({ onlyShown: true }), isShipmentMissing: true };
-    },
-  );
 
 /** The loaded item, or the known one if that is newer: an answer can be late. */
 export function newerItem(known: RetailFulfillmentDetail[] = [], loaded: RetailFulfillmentDetail): RetailFulfillmentDetail {

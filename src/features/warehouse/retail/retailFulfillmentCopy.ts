@@ -33,14 +33,6 @@ export const retailFulfillmentCopy = texts({
   loading: ['Loading purchased items…', '正在加载已购商品…'],
   loadError: ['Purchased-item fulfillment is temporarily unavailable.', '暂时无法加载已购商品履约信息。'],
   reload: ['Reload', '重新加载'],
-  itemMissing: [
-    'An item could not be loaded. It may have a deadline, so please contact support.',
-    '有商品加载失败，可能有处理期限，请联系客服。',
-  ],
-  shipmentMissing: [
-    'A shipment could not be loaded, so no items can be shipped. Please contact support.',
-    '有运单加载失败，商品暂时无法发货，请联系客服。',
-  ],
   emptyTitle: ['No purchased items need a warehouse decision', '暂无待处理的已购商品'],
   emptyBody: [
     'After order processing, inbound delivery and inspection, paid products appear here.',

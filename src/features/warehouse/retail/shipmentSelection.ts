@@ -1,24 +1,31 @@
-import type { RetailConsolidation, RetailFulfillmentDetail, RetailServiceDefinition } from '@/core/contracts/retail';
+import type {
+  RetailConsolidation,
+  RetailFulfillmentDetail,
+  RetailServiceDefinition,
+  ShipmentContents,
+} from '@/core/contracts/retail';
 import { itemsInShipments, shippingRule } from '@/core/rules/shippable';
 
 type Known = {
   items?: RetailFulfillmentDetail[];
   shipments: RetailConsolidation[];
-  isShipmentMissing?: boolean;
+  contents: ShipmentContents[];
   packaging: RetailServiceDefinition[];
   selection: ReadonlySet<string>;
 };
 
 /** Everything that the page calculates from the items, the shipments and the selection. */
-export function overviewOf({ items = [], shipments, isShipmentMissing, packaging, selection }: Known) {
-  const { mayShipItem } = shippingRule({ items, shipments: isShipmentMissing ? undefined : shipments });
+export function overviewOf({ items = [], shipments, contents, packaging, selection }: Known) {
+  // the page can know a shipment that was created since
+  const all = [...shipments, ...contents];
+  const { mayShipItem } = shippingRule({ items, shipments: all });
   const eligible = items.filter(mayShipItem);
   const selected = eligible.filter(({ item }) => selection.has(item.id));
   const currency = selected[0]?.item.currency;
   const count = (...statuses: string[]) => items.filter(({ fulfillment }) => statuses.includes(fulfillment.status)).length;
   return {
     /** The ids of the items in a shipment. */
-    reserved: itemsInShipments(shipments),
+    reserved: itemsInShipments(all),
     /** The ids of the items that may be shipped. */
     eligible: new Set(eligible.map(({ item }) => item.id)),
     selected,
