@@ -4,16 +4,19 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
+import { openSupport } from '@/features/help/helpParts';
 import { DestroyedNotice } from '@/features/warehouse/DestroyedNotice';
 import { loadEvidence } from '@/features/warehouse/detail/evidence';
 import { ItemLinks, ProductSection, QcSection } from '@/features/warehouse/detail/detailParts';
 import { warehouseGalleryEntries } from '@/features/warehouse/gallery/entries';
 import { useGallery } from '@/features/warehouse/gallery/useGallery';
 import { WarehouseGalleryViewer } from '@/features/warehouse/gallery/WarehouseGalleryViewer';
+import { rowStatusLabels } from '@/features/warehouse/home/rowStatus';
 import { loadNote } from '@/features/warehouse/media';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 import { managePage } from '@/features/warehouse/selection';
 import { WarehouseServiceSheet } from '@/features/warehouse/services/WarehouseServiceSheet';
+import { SheetLink, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { WarehouseNoteSheet } from '@/features/warehouse/sheets/WarehouseNoteSheet';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -36,6 +39,7 @@ type Props = {
 /** All details of one item or parcel, on a page above the list. */
 export function WarehouseItemDetail({ row, repository = mobileRepositories.retail, loadPhotos, onClose }: Props) {
   const text = useTexts(TEXTS);
+  const labels = useTexts(rowStatusLabels);
   const { top, bottom } = useSafeAreaInsets();
   const [openSheet, setOpenSheet] = useState<'services' | 'note'>();
   const closeSheet = () => setOpenSheet(undefined);
@@ -64,6 +68,12 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
     openPage(managePage(row.id));
   };
   const canManage = retail?.allowedActions.includes('request_return') && !disposition;
+  const isExpected = !retail && status === 'to_warehouse';
+  const reason = isExpected ? text.expected : row.logisticsReviewPending && !disposition && labels.review;
+  const askSupport = () => {
+    onClose();
+    openSupport();
+  };
   const needsReview = parcelId !== undefined && (status === 'qc_issue' || status === 'restricted_item');
 
   return (
@@ -85,6 +95,12 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
             </Text>
             {disposition && <DestroyedNotice>{`${disposition.reason} ${text.cannotShip}`}</DestroyedNotice>}
             <ProductSection row={row} shopName={evidence.data?.shopName} />
+            {reason && (
+              <View style={styles.reason}>
+                <Text style={sheet.quiet}>{reason}</Text>
+                <SheetLink label={text.support} onPress={askSupport} />
+              </View>
+            )}
             {retail && <ItemLinks row={row} onOpen={setOpenSheet} onManage={canManage ? manage : undefined} />}
             <QcSection evidence={evidence} onPhoto={openPhoto} onReview={needsReview ? () => review(parcelId) : undefined} />
             {retail && (
@@ -112,6 +128,11 @@ const TEXTS = texts({
   title: ['Item Details', '商品详情'],
   heading: ['Warehouse Item', '仓库商品'],
   cannotShip: ['This item cannot be consolidated or shipped.', '该商品无法合箱或发货。'],
+  expected: [
+    'The parcel has not reached our warehouse yet. If it takes too long, send its number to support.',
+    '包裹尚未到达仓库。如长时间未到，请将单号发给客服。',
+  ],
+  support: ['Contact support', '联系客服'],
   records: ['Extra Service Records', '增值服务记录'],
 });
 
@@ -124,5 +145,6 @@ const styles = StyleSheet.create({
   title: { flex: 1, ...warehouseFonts.medium, fontSize: 18, lineHeight: 24, color: ink, textAlign: 'center' },
   content: { paddingHorizontal: 16, paddingTop: 8, gap: 16 },
   heading: { ...warehouseFonts.semibold, fontSize: 16, lineHeight: 24, color: ink },
+  reason: { gap: 8, alignItems: 'flex-start' },
   section: { gap: 12 },
 });

@@ -22,7 +22,7 @@ export function ProductSection({ row, shopName }: { row: WarehouseRecord; shopNa
       <View style={styles.about}>
         <Text style={sheet.small}>{shopName || text.noShop}</Text>
         <Text style={sheet.text}>{breakable(title)}</Text>
-        <Text style={sheet.small}>
+        <Text selectable style={sheet.small}>
           {[spec, packagingDescription, `${text.quantity} ${quantity}`].filter(Boolean).join(' · ')}
         </Text>
         {price !== undefined && currency && <Text style={sheet.strong}>{warehouseMoney(price, currency, language)}</Text>}
