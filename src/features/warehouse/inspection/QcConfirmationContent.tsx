@@ -6,7 +6,7 @@ import { texts } from '@/core/rules/texts';
 import { QcReport } from '@/features/warehouse/inspection/QcReport';
 import { QcRoundCard } from '@/features/warehouse/inspection/QcRoundCard';
 import { createRoundDrafts, type RoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
-import { roundsOf } from '@/features/warehouse/inspection/rounds';
+import { isMissed, roundsOf } from '@/features/warehouse/inspection/rounds';
 import { Card, CardList, PageHead } from '@/features/warehouse/parcel/parcelParts';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { Action } from '@/ui/commerce/controls';
@@ -55,7 +55,7 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
 
         {report && <QcReport report={report} items={review.items} photos={item.qc.photoPaths} onView={photos.view} />}
 
-        {rounds.length > 0 && (
+        {rounds.some(({ round }) => !isMissed(round)) && (
           <View style={styles.notice}>
             <Text style={styles.noticeText}>{text.rule}</Text>
             <Text style={styles.noticeText}>{text.deadline}</Text>

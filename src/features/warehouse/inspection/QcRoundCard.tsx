@@ -6,7 +6,7 @@ import { qcChoiceLabels, qcLabel, qcRoundStateLabels } from '@/features/warehous
 import { RoundComposer } from '@/features/warehouse/inspection/RoundComposer';
 import type { RoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
 import { RoundPhotos } from '@/features/warehouse/inspection/RoundPhotos';
-import { acceptsChoice, acceptsMessages, type RoundWithMessages } from '@/features/warehouse/inspection/rounds';
+import { acceptsChoice, acceptsMessages, isMissed, type RoundWithMessages } from '@/features/warehouse/inspection/rounds';
 import { Badge, Card } from '@/features/warehouse/parcel/parcelParts';
 import { Choice } from '@/ui/Choice';
 import { Action } from '@/ui/commerce/controls';
@@ -47,7 +47,7 @@ export function QcRoundCard({ round, title, messages, drafts, onChoose, onWrite,
         <Text style={styles.fact}>{`${item.reasonCode} · ${text.received(Number(item.actualQuantity))}`}</Text>
         {item.note ? <Text style={styles.note}>{item.note}</Text> : null}
       </View>
-      <Text style={styles.fact}>{`${text.confirmBy} ${date(round.deadline)}`}</Text>
+      {!isMissed(round) && <Text style={styles.fact}>{`${text.confirmBy} ${date(round.deadline)}`}</Text>}
       <RoundPhotos images={round.photos.map(({ previewUrl }) => previewUrl)} onView={onView} />
 
       {choice ? <Text style={styles.recorded}>{text.chosen + qcLabel(qcChoiceLabels, choice, language)}</Text> : null}

@@ -19,4 +19,7 @@ export const lineTitle = (items: QcReview['items'], parcelItemId: string): strin
 export const acceptsChoice = ({ state, deadline }: QcRound, now: number): boolean =>
   state === 'WAITING' && readDate(deadline) > now;
 
+/** The customer has not chosen in time, so the staff go on without them. */
+export const isMissed = ({ state }: QcRound): boolean => state === 'AFTER_SALES_FOLLOWUP' || state === 'MANUAL_FOLLOWUP';
+
 export const acceptsMessages = ({ state }: QcRound): boolean => state !== 'WITHDRAWN' && state !== 'SUPERSEDED';
