@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
 import { moneyText } from '@/core/rules/moneyText';
-import { Badge, Card } from '@/features/warehouse/parcel/parcelParts';
+import { Badge, Card, LinkRow } from '@/features/warehouse/parcel/parcelParts';
 import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { itemFacts, reminderDays } from '@/features/warehouse/retail/itemFacts';
 import { ActionButton, Note } from '@/features/warehouse/retail/retailParts';
@@ -80,10 +80,7 @@ export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
       )}
 
       {fulfillment.status === 'wallet_refunded' && !itemReturn && (
-        <>
-          <Note icon="account-balance-wallet">{text.refunded}</Note>
-          <ActionButton icon="account-balance-wallet" label={text.viewWallet} onPress={() => openPage('/wallet')} />
-        </>
+        <LinkRow icon="account-balance-wallet" label={text.refunded} onPress={() => openPage('/wallet')} />
       )}
       {props.returnNote && <Note icon="undo">{props.returnNote}</Note>}
       <Actions detail={detail} busy={busy} onAction={onAction} />

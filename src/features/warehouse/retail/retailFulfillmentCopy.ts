@@ -88,7 +88,6 @@ export const retailFulfillmentCopy = texts({
   reserved: ['Reserved in an international shipment', '已加入国际合箱'],
   refundTitle: ['Wallet refund', '钱包退款'],
   refunded: ['The refund is in your wallet.', '退款已到钱包。'],
-  viewWallet: ['View wallet', '查看钱包'],
   inspectionNonrefundable: ['extra service fees are non-refundable', '增值服务费用不予退还'],
   reminder: [(days: number) => `Paid storage expires in ${days} days.`, (days) => `本期云仓将在 ${days} 天后到期。`],
 
