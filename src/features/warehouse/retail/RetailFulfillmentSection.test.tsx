@@ -62,6 +62,6 @@ test('before a return, the customer reads what goes back and what is refunded, a
   expect(
     await screen.findByText(/^Return: when all 2 pieces are back, \$1\.00 \(its price less your coupon\) goes to your wallet\./),
   ).toBeOnTheScreen();
-  await fireEvent.press(screen.getByRole('button', { name: /^Return to wallet ./ }));
+  await fireEvent.press(screen.getByRole('button', { name: 'Return to wallet', value: { text: 'Lamp' } }));
   expect(requestItemReturn).toHaveBeenCalledTimes(1);
 });

@@ -114,7 +114,7 @@ function Actions({ detail, busy, onAction }: Pick<Props, 'detail' | 'busy' | 'on
           key={action}
           icon={icon}
           label={label}
-          about={action === 'return' ? detail.item.title : undefined}
+          about={detail.item.title}
           danger={action === 'return'}
           disabled={busy}
           onPress={() => onAction(action)}

@@ -26,7 +26,7 @@ export const Metric = ({ icon, label, value }: MetricProps) => (
 type ActionButtonProps = {
   icon: MaterialIconName;
   label: string;
-  /** What screen readers add to the label. */
+  /** Screen readers say it after the label. */
   about?: string;
   onPress: () => void;
   danger?: boolean;
@@ -36,7 +36,8 @@ type ActionButtonProps = {
 export const ActionButton = ({ icon, label, about, onPress, danger = false, disabled = false }: ActionButtonProps) => (
   <Pressable
     role="button"
-    aria-label={about ? `${label} ${about}` : label}
+    aria-label={label}
+    aria-valuetext={about}
     disabled={disabled}
     onPress={onPress}
     style={[styles.button, danger && styles.danger, disabled && styles.inactive]}
