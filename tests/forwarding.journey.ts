@@ -90,4 +90,9 @@ journey('announces a parcel with its scanned number', { customer }, async (app) 
   await press('button', 'Search');
   await sees('Board games');
   await sees(/^WH\d+ · YT9988776655$/);
+
+  // weeks later, it has not arrived
+  await press('button', 'Board games');
+  await press('button', 'Contact support');
+  await page.waitForURL('**/messages?channel=consult');
 });
