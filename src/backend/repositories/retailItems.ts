@@ -34,7 +34,7 @@ export function createRetailItems(client: HttpClient) {
         } catch {
           const { orderItemId, status } = record(record(row).fulfillment);
           bought.unreadable.push(text(orderItemId));
-          bought.isItemMissing ||= !knownInAnyCase(status, HAS_LEFT);
+          bought.isItemMissing ||= !knownInAnyCase(status, ELSEWHERE);
         }
       }
       return bought;
@@ -58,4 +58,5 @@ export function createRetailItems(client: HttpClient) {
   } satisfies Partial<RetailOrderRepository>;
 }
 
-const HAS_LEFT = [...itemStatesAt('gone'), ...itemStatesAt('home')];
+/** An item in these states needs nothing from the customer. The unpaid one of an old order stays so forever. */
+const ELSEWHERE = [...itemStatesAt('seller'), ...itemStatesAt('gone'), ...itemStatesAt('home')];

@@ -418,7 +418,7 @@ export type BoughtItems = {
   items: RetailFulfillmentDetail[];
   /** The ids of the items that can't be read. */
   unreadable: string[];
-  /** One of them has not left the warehouse, so it may have a deadline. */
+  /** One of them is in the warehouse or on its way there, so it may have a deadline. */
   isItemMissing: boolean;
 };
 

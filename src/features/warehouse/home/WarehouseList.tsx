@@ -63,7 +63,7 @@ export function WarehouseList(props: Props) {
         empty={
           <Empty
             loading={loading}
-            failed={failed || isItemMissing}
+            failed={failed}
             query={query}
             stage={stage}
             onClearStage={onClearStage}
