@@ -1,6 +1,6 @@
 import { mapHttpFailure } from '@/backend/client/errors';
 import type { AccountRepository } from '@/core/contracts/account';
-import type { RetailOrderRepository } from '@/core/contracts/retail';
+import type { RetailOrderRepository, ShipmentContents } from '@/core/contracts/retail';
 import type {
   Consolidation,
   ConsolidationRequest,
@@ -13,6 +13,7 @@ import type {
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { createMemoryStorage } from '@/core/state/storage';
 import { INITIAL_STATE, declaredValue } from '@/features/shipment/checkout/checkoutState';
+import { loadShipment } from '@/features/shipment/checkout/loadShipment';
 import { createShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
 import { type CustomsDeclaration, customsKey } from '@/features/shipment/customs/customsDeclaration';
 import { saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
@@ -500,6 +501,23 @@ test('after the page has closed, nothing is created', async () => {
   checkout.page.close();
   await submitted;
   expect(checkout.sent).toEqual([]);
+});
+
+test('what is in a shipment can’t be shipped again. Without an answer about it, the checkout doesn’t open', async () => {
+  const retailItemReferences = [{ orderId: '7', orderItemId: '1' }];
+  const parcels = [readyItem(), readyItem({ id: '2', sourceType: 'purchase', retailItemReferences })];
+  const load = (listShipmentContents: () => Promise<ShipmentContents[]>) => {
+    const retail = {
+      listShipmentContents,
+      listRetailConsolidations: async () => [],
+      listFulfillmentItems: async () => [boughtItem()],
+    };
+    const account = { listAddresses: async () => [] };
+    return loadShipment({ warehouse: { list: async () => parcels }, account, retail, shipping: {} }, 'parcel', ['1', '2']);
+  };
+  expect((await load(async () => [])).readyIds).toEqual(['1', '2']);
+  expect((await load(async () => [{ status: 'packing', items: [{ orderItemId: '1' }] }])).readyIds).toEqual(['1']);
+  await expect(load(() => Promise.reject(lost))).rejects.toBe(lost);
 });
 
 test.each([
