@@ -53,30 +53,23 @@ const shown: Record<string, (backend: Backend) => Promise<unknown[] | { items: u
   coupons: ({ wallet }) => wallet.listCoupons(),
   addresses: ({ account }) => account.listAddresses(),
   'services at checkout': ({ retail }) => retail.listCheckoutServices!({ currency: 'USD' }),
-  'shipments of bought goods': ({ retail }) => retail.listRetailConsolidations({ onlyShown: true }),
+  'shipments of bought goods': ({ retail }) => retail.listRetailConsolidations(),
   commissions: ({ affiliate }) => affiliate.listCommissions(),
   'followed shops': ({ home }) => home.stores(),
   'the withdrawal that was sent last': ({ wallet }) => wallet.listWithdrawals('bank-1'),
   'own reviews': ({ home }) => home.reviews(),
-};
-
-/** These decide what is sent again. */
-const strict: Record<string, (backend: Backend) => Promise<unknown>> = {
-  withdrawals: ({ wallet }) => wallet.listWithdrawals(),
   'announced parcels': ({ forwarding }) => forwarding.list(),
 };
 
-test('one entry that can’t be read takes no other away, but refuses a list that decides something', async () => {
+test('one entry that can’t be read takes no other away, except among withdrawals: a missing one would be sent again', async () => {
   const { fill, good, bad } = await open();
   await fill('warehouse', 'shipments', 'me');
-  for (const [name, read] of Object.entries(strict)) {
-    await read(good);
-    expect([name, await read(bad).catch(() => 'refused')]).toEqual([name, 'refused']);
-  }
+  await good.wallet.listWithdrawals();
+  expect(await bad.wallet.listWithdrawals().catch(() => 'refused')).toBe('refused');
   // the sandbox has one, too, but that has left the warehouse
   const isItemMissing = async ({ retail }: Backend) => (await retail.readBoughtItems!()).isItemMissing;
   expect([await isItemMissing(good), await isItemMissing(bad)]).toEqual([false, true]);
-  await fill('orders', 'purchases', 'returns', 'wallet');
+  await fill('orders', 'purchases', 'returns', 'wallet', 'forwarding');
   const count = async (list: ReturnType<(typeof shown)[string]>) => {
     const answer = await list;
     return (Array.isArray(answer) ? answer : answer.items).length;

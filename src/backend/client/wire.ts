@@ -17,8 +17,7 @@ export const list = <T>(value: unknown, read: (item: unknown) => T): T[] =>
 
 /**
  * The same for a list that is only shown: an entry that can't be read is left out, because it must not take the others away.
- * When none can be read, the answer is refused. A list that decides what is sent again, paid or shipped needs all entries,
- * so read it with `list`.
+ * When none can be read, the answer is refused. Where a missing entry would be sent, paid or shipped again, use `list`.
  */
 export function readable<T>(value: unknown, read: (item: unknown) => T): T[] {
   const failures: unknown[] = [];

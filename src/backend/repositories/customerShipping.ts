@@ -78,17 +78,14 @@ export function createCustomerShippingRepository(
   const ofBoth: Partial<ShippingRepository> = {
     /** The retail service sends all of its shipments at once, and they come with the first page. */
     async listConsolidations(page = 1, status) {
-      const [own, bought] = await both(
-        shipping.listConsolidations(page, status),
-        retail.listRetailConsolidations({ onlyShown: true }),
-      );
+      const [own, bought] = await both(shipping.listConsolidations(page, status), retail.listRetailConsolidations());
       const isHere = new Set(own.items.map(({ id }) => id));
       const items = merged(own.items, page === 1 ? bought : bought.filter(({ id }) => isHere.has(id)));
       return { ...own, items, total: own.total + bought.length };
     },
 
     async listAwaitingPayment() {
-      const [own, bought] = await both(shipping.listAwaitingPayment(), retail.listRetailConsolidations({ onlyShown: true }));
+      const [own, bought] = await both(shipping.listAwaitingPayment(), retail.listRetailConsolidations());
       const unpaid = bought.filter(({ status }) => status === 'awaiting_freight_payment');
       return merged(own, unpaid);
     },

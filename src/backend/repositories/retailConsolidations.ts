@@ -37,8 +37,7 @@ export function createRetailConsolidations(client: HttpClient) {
   const requireItemIds = (ids: string[]) => ids.map((item) => requireDurableId(item, 'retail.consolidation.orderItemId'));
 
   return {
-    listRetailConsolidations: async ({ onlyShown = false } = {}) =>
-      (onlyShown ? readable : list)(await allRows(client, CONSOLIDATIONS), mapConsolidation),
+    listRetailConsolidations: async () => readable(await allRows(client, CONSOLIDATIONS), mapConsolidation),
 
     getRetailConsolidation: async (consolidationId) => mapConsolidation(await client.requestDetail(pathOf(consolidationId))),
 

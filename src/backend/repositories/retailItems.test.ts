@@ -175,9 +175,9 @@ describe('a parcel of purchased items', () => {
     ]);
   });
 
-  test('is refused if any part of it is invalid', async () => {
-    const parcels = [parcel];
-    const { retail } = retailOver({ 'GET /client/retail-consolidations': () => envelope(parcels) });
+  test('is left out if any part of it is invalid', async () => {
+    const parcels = [parcel, { ...parcel, items: [{ orderId: 'o1' }] }];
+    const { retail } = retailOver({ 'GET /client/retail-consolidations': envelope(parcels) });
     expect(await retail.listRetailConsolidations()).toMatchObject([
       {
         status: 'in_transit',
@@ -187,8 +187,6 @@ describe('a parcel of purchased items', () => {
         services: [{ pricingMode: 'fixed' }],
       },
     ]);
-    parcels.push({ ...parcel, items: [{ orderId: 'o1' } as never] });
-    await expect(retail.listRetailConsolidations()).rejects.toThrow('retail.consolidation.item.orderItemId');
   });
 
   test('returns nothing for an unknown shipment, but throws after a failure', async () => {

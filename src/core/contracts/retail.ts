@@ -462,8 +462,8 @@ export type RetailOrderRepository = {
 
   /** The contents of all shipments. So one with a wrong amount keeps its own items from being shipped again, but no others. */
   listShipmentContents?(): Promise<ShipmentContents[]>;
-  /** `onlyShown` leaves out a shipment that can't be read. Otherwise the list is refused. */
-  listRetailConsolidations(query?: { onlyShown?: boolean }): Promise<RetailConsolidation[]>;
+  /** Only for showing them: one that can't be read is left out. */
+  listRetailConsolidations(): Promise<RetailConsolidation[]>;
   getRetailConsolidation(id: string): Promise<RetailConsolidation>;
   getRetailConsolidationCoupons?(id: string): Promise<ShipmentCouponPreview>;
   selectRetailConsolidationCoupon?(id: string, expectedVersion: number, couponId: string | null): Promise<RetailConsolidation>;
