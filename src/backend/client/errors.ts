@@ -30,7 +30,7 @@ export const createNotAvailableError = (details?: AppError['details']) =>
 export const createUnavailableError = (details?: AppError['details']) =>
   createAppError('STATE_CONFLICT', 'errors.api.unavailable', false, '', details);
 
-export type HttpFailure =
+type HttpFailure =
   | { kind: 'timeout' | 'network' }
   | { kind: 'http'; status: number; body: unknown; requestId: string }
   | { kind: 'business'; code: number; message: string; body: unknown; requestId: string };

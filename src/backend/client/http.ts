@@ -1,5 +1,5 @@
 import { isRuoYiEnvelope, isRuoYiSuccess, requireList, unwrapDetail, unwrapPage } from '@/backend/client/envelope';
-import { type HttpFailure, mapHttpFailure } from '@/backend/client/errors';
+import { mapHttpFailure } from '@/backend/client/errors';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
 import { createSharedReads, write } from '@/backend/client/sharedReads';
 import type { PageResult } from '@/core/contracts/page';
@@ -72,27 +72,26 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
     const { method = 'GET', query, timeoutMs, signal } = request;
     // a read that can be cancelled belongs to its caller
     const askOnce = () => (signal ? patiently(ask) : read([epoch, path, query, headers, timeoutMs], () => patiently(ask)));
-    const { status, requestId, body, isSentAgain } = await (method === 'GET' ? askOnce() : write(ask));
+    const { status, requestId, body } = await (method === 'GET' ? askOnce() : write(ask));
 
     // a late refusal for an earlier session must not sign out the next customer
     const signOutIfCurrent = () => {
       const isCurrent = token && headers.Authorization === `Bearer ${token}` && getToken?.() === token;
       if (isCurrent && getSessionEpoch?.() === epoch) void quietly(async () => onUnauthorized?.());
     };
-    const refuse = (code: number, failure: HttpFailure) => {
-      if (code === 401) signOutIfCurrent();
-      // perhaps only because the first request still runs, so nobody knows what becomes of the command
-      else if (isSentAgain && method !== 'GET') throw mapHttpFailure({ kind: 'network' });
-      throw mapHttpFailure(failure);
-    };
-    if (status < 200 || status > 299) refuse(status, { kind: 'http', status, body, requestId });
-    if (isRuoYiEnvelope(body) && !isRuoYiSuccess(body))
-      refuse(body.code, { kind: 'business', code: body.code, message: body.msg, body, requestId });
+    if (status < 200 || status > 299) {
+      if (status === 401) signOutIfCurrent();
+      throw mapHttpFailure({ kind: 'http', status, body, requestId });
+    }
+    if (isRuoYiEnvelope(body) && !isRuoYiSuccess(body)) {
+      if (body.code === 401) signOutIfCurrent();
+      throw mapHttpFailure({ kind: 'business', code: body.code, message: body.msg, body, requestId });
+    }
     return body;
   }
 
   /** The time limit includes reading the answer, because an answer can also stop in the middle. */
-  async function send(path: string, headers: Record<string, string>, request: RequestOptions) {
+  async function send(path: string, headers: Record<string, string>, { method = 'GET', ...request }: RequestOptions) {
     const abort = new AbortController();
     const cancel = () => abort.abort();
     const timer = setTimeout(cancel, request.timeoutMs ?? options.timeoutMs ?? DEFAULT_TIMEOUT_MS);
@@ -100,7 +99,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
     request.signal?.addEventListener('abort', cancel);
     try {
       const response = await (options.fetchImpl ?? fetch)(joinUrl(options.baseUrl, path, request.query), {
-        method: request.method ?? 'GET',
+        method,
         headers,
         // a phone would keep the backend's cookies, and send them for the next customer too
         credentials: 'omit',
@@ -112,11 +111,13 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       const body = parseJsonBody(text);
       // a page of a proxy, such as "Back soon", in place of the backend's answer
       if (response.ok && /^\s*</.test(text)) throw new Error('WEB_PAGE');
+      // When a connection ends, Android sends the command again by itself, and `modules/device` adds this header. The second
+      // one can be refused only because the first still runs.
+      const isRefusal = !response.ok || (isRuoYiEnvelope(body) && !isRuoYiSuccess(body));
+      if (isRefusal && method !== 'GET' && response.headers.has('x-sent-again')) throw new Error('SENT_AGAIN');
       const named = isRecord(body) && typeof body.requestId === 'string' ? body.requestId : undefined;
       const retryAfter = response.headers.get('retry-after');
-      // Android sends a request again by itself when the connection ends. `modules/device` adds this header then.
-      const isSentAgain = response.headers.has('x-sent-again');
-      return { status: response.status, body, requestId: named ?? requestIdOf(response.headers), retryAfter, isSentAgain };
+      return { status: response.status, body, requestId: named ?? requestIdOf(response.headers), retryAfter };
     } catch {
       throw mapHttpFailure({ kind: abort.signal.aborted ? 'timeout' : 'network' });
     } finally {
