@@ -29,8 +29,6 @@ type Request = () => Promise<Response>;
 const broken = (status: number, body: unknown = '<h1>Bad gateway</h1>') =>
   new Response(typeof body === 'string' ? body : JSON.stringify(body), { status });
 
-const RUNS_ON = 'a gateway gives up while it runs';
-
 /** Without a key, no app can prevent that a command which runs so late creates something twice. */
 const hasKey = ({ headers, body }: RequestInit) =>
   /idempotency-?key|requestKey|businessReference|mutationId/i.test(JSON.stringify([headers, body]));
@@ -42,8 +40,16 @@ const FAULTS: Record<string, (send: Request, sendSlowly: Request) => Promise<Res
   'a restart refuses it': async () => broken(503, { code: 503, msg: 'Starting', data: null }),
   'a gateway replaces its answer': (send) => send().then(() => broken(502)),
   'a crash follows it': (send) => send().then(() => broken(500, { code: 'internal_error', message: 'Something went wrong.' })),
-  [RUNS_ON]: (_, sendSlowly) => Promise.race([sendSlowly(), pause(5)]).then(() => broken(504)),
   'its answer is empty': (send) => send().then((answer) => (answer.ok ? broken(200, '') : answer)),
+};
+
+const FAULTS_WHILE_IT_RUNS: typeof FAULTS = {
+  'a gateway gives up': (_, sendSlowly) => Promise.race([sendSlowly(), pause(5)]).then(() => broken(504)),
+  async 'Android sends it again'(send, sendSlowly) {
+    await Promise.race([sendSlowly(), pause(5)]);
+    const answer = await send();
+    return new Response(answer.body, { status: answer.status, headers: { 'x-sent-again': '1' } });
+  },
 };
 
 /** A connection on which this share of requests fails at first. Later all of them work. */
@@ -52,9 +58,9 @@ export function createWeather(chance: Chance, share: number, steering: Steering)
   let language = 'en';
   let slow = 0;
   const transport = async (url: unknown, init: RequestInit = {}) => {
-    const faults = Object.keys(FAULTS).filter((name) => name !== RUNS_ON || hasKey(init));
-    const fault = chance.happens(share / (1 + log.length / 500)) ? chance.pick(faults) : undefined;
-    log.push(`${nameOf(url, init)}: ${fault ?? 'arrives'}`);
+    const faults = Object.entries({ ...FAULTS, ...(hasKey(init) && FAULTS_WHILE_IT_RUNS) });
+    const [name, fault] = chance.happens(share / (1 + log.length / 500)) ? chance.pick(faults) : ['arrives'];
+    log.push(`${nameOf(url, init)}: ${name}`);
     if (chance.happens(0.02)) changeClock(chance);
     // in the settings of the app, in the middle of everything
     if (chance.happens(0.05)) language = language === 'en' ? 'zh' : 'en';
@@ -68,7 +74,7 @@ export function createWeather(chance: Chance, share: number, steering: Steering)
       void Promise.allSettled([answer, pause(100)]).then(() => (slow -= 1));
       return answer;
     };
-    if (fault) return FAULTS[fault]!(send, sendSlowly);
+    if (fault) return fault(send, sendSlowly);
     if (slow === 0 && chance.happens(0.05)) {
       log.push('-- three minutes have passed, and no command takes so long');
       takeABreak(3);
