@@ -145,22 +145,21 @@ describe('the service of a shipment', () => {
     const payRetailConsolidation = jest.fn(async (_request: unknown) => ({ ...bought, status: 'packing' as const }));
     const shipping = overlay({}, { getRetailConsolidation: async () => bought, payRetailConsolidation });
     const pay = (key: string) => shipping.payFreight('r1', 4, { idempotencyKey: key });
-    const answer = (...failures: (() => Promise<never>)[]) =>
-      failures.forEach((failure) => payRetailConsolidation.mockImplementationOnce(failure));
     const clock = jest.spyOn(performance, 'now');
 
-    answer(refusal(503, 'serverError'), refusal(402, 'paymentRequired'));
+    payRetailConsolidation.mockImplementationOnce(refusal(503, 'serverError'));
     await expect(pay('first')).rejects.toHaveProperty('details.status', 503);
-    // the first request can still run
-    await expect(pay('second')).rejects.toHaveProperty('details.status', 402);
-    clock.mockReturnValue(performance.now() + 121_000);
-    answer(refusal(402, 'paymentRequired'));
-    expect(await pay('third')).toMatchObject({ id: 'r1', status: 'packing' });
+    // at first, only because the first request can still run
+    for (const later of [0, 121_000]) {
+      clock.mockReturnValue(performance.now() + later);
+      payRetailConsolidation.mockImplementationOnce(refusal(402, 'paymentRequired'));
+      await expect(pay('next')).rejects.toHaveProperty('details.status', 402);
+    }
+    expect(await pay('last')).toMatchObject({ id: 'r1', status: 'packing' });
 
     const usual = 'retail-freight-r1-4';
-    const keys = payRetailConsolidation.mock.calls.map(([request]) => request);
-    expect(keys).toEqual(
-      [usual, usual, usual, 'third'].map((idempotencyKey) => ({ consolidationId: 'r1', expectedVersion: 4, idempotencyKey })),
+    expect(payRetailConsolidation.mock.calls.map(([request]) => request)).toEqual(
+      [usual, usual, usual, 'last'].map((idempotencyKey) => ({ consolidationId: 'r1', expectedVersion: 4, idempotencyKey })),
     );
     clock.mockRestore();
   });

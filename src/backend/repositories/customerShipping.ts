@@ -1,11 +1,11 @@
-import { isNotFound, isRefused } from '@/core/rules/failure';
-import { failureAfter } from '@/core/state/lostAnswers';
 import { pictureUrl } from '@/backend/client/wire';
 import { isRetailBackedConsolidation, retailConsolidationAsParcel } from '@/backend/repositories/retailParcel';
 import { both } from '@/core/async/both';
 import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
+import { isNotFound, isRefused } from '@/core/rules/failure';
 import { newestFirst } from '@/core/rules/newestFirst';
+import { failureAfter } from '@/core/state/lostAnswers';
 
 const PICTURES = 3;
 
@@ -16,7 +16,7 @@ export function createCustomerShippingRepository(
 ): ShippingRepository {
   /** The ids of shipments that don't belong to the retail service, so that it isn't asked again. */
   const shippingIds = new Set<string>();
-  /** The keys of payments that the backend has refused. */
+  /** The keys of refused payments. The backend repeats its answer for them, although the wallet may hold enough by now. */
   const refused = new Set<string>();
 
   async function findRetail(id: string): Promise<RetailConsolidation | undefined> {
@@ -111,21 +111,17 @@ export function createCustomerShippingRepository(
 
     async payFreight(id, expectedVersion, options) {
       if (!(await findRetail(id))) return shipping.payFreight(id, expectedVersion, options);
-      const pay = async (idempotencyKey: string) =>
-        retailConsolidationAsParcel(
-          await retail.payRetailConsolidation({ consolidationId: id, expectedVersion, idempotencyKey }),
-        );
       // the same on every visit, so that a version is paid once
       const usual = `retail-freight-${id}-${expectedVersion}`;
-      const { idempotencyKey: own = usual } = options ?? {};
-      if (refused.has(usual)) return pay(own);
-      return pay(usual).catch((error: unknown) => {
+      const idempotencyKey = (refused.has(usual) && options?.idempotencyKey) || usual;
+      try {
+        const paid = await retail.payRetailConsolidation({ consolidationId: id, expectedVersion, idempotencyKey });
+        return retailConsolidationAsParcel(paid);
+      } catch (error) {
         // an earlier visit can have sent it without an answer
-        if (!isRefused(failureAfter(true, error))) throw error;
-        // the backend repeats a refusal, although the wallet may hold enough by now
-        refused.add(usual);
-        return pay(own);
-      });
+        if (isRefused(failureAfter(true, error))) refused.add(usual);
+        throw error;
+      }
     },
 
     ...(getCouponOptions && { getCouponOptions }),
