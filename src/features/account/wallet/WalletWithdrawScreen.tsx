@@ -125,7 +125,7 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
 }
 
 const UNCLEAR =
-  'We could not confirm your withdrawal. Tap “Request withdrawal” again in a minute or two: it won’t be paid out twice.';
+  'We could not confirm your withdrawal. Tap “Request withdrawal” again in a minute or two: it won’t be paid out twice. If that doesn’t help, contact support.';
 
 const ASK_SUPPORT = 'Ask our support before you request it again.';
 
