@@ -164,8 +164,8 @@ const TEXTS = texts({
   notStored: [failureText(new NotStored(), '', 'en'), failureText(new NotStored(), '', 'zh')],
   unread: ['Services are unavailable. Please retry.', '服务暂时无法读取，请重试。'],
   unconfirmed: [
-    'Payment is unconfirmed. Refresh your balance and retry in a minute or two; the same purchase will not be charged twice. Reload services if the price or item changed.',
-    '付款未确认。请稍后刷新余额并重试；同一次购买不会重复扣款。若价格或商品状态变化，请重新加载服务。',
+    'Payment is unconfirmed. Refresh your balance and retry; the same purchase will not be charged twice. Reload services if the price or item changed.',
+    '付款未确认。请刷新余额后重试；同一次购买不会重复扣款。若价格或商品状态变化，请重新加载服务。',
   ],
 });
 
