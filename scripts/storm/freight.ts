@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 
+import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
 import type { Consolidation } from '@/core/contracts/shipping';
 import { createFreightPayment } from '@/features/payments/freightPayment';
 import { createPaymentGuard } from '@/features/payments/paymentGuard';
@@ -15,29 +16,47 @@ import { createProvider } from './provider';
 type Place = { to: 'payment' } | { to: 'status'; paymentId: string } | { to: 'shipment' };
 
 /**
- * Pays the freight of a shipment, and sometimes the additional freight, by wallet and by card. Some customers leave or end
- * the app while they pay. In the end each must be paid exactly once, and the pages must not say anything else.
+ * Pays the freight of a shipment, and sometimes the additional freight, by wallet and by card. The shop's own shipments are
+ * paid only by wallet. Some customers leave or end the app while they pay. In the end each must be paid exactly once, and the
+ * pages must not say anything else.
  */
 export async function freight(day: Day): Promise<void> {
   const { chance, url, session, log } = day;
   const transport = runningLate(day.transport, day);
   const { customerId } = session;
   const steering = createSteering(url);
-  const backend = connectPaying(day, fetch);
+  const connect = (fetchImpl: typeof fetch) => {
+    const all = connectPaying(day, fetchImpl);
+    return { ...all, shipping: createCustomerShippingRepository(all.shipping, all.retail) };
+  };
+  const backend = connect(fetch);
   const phone = createPhone(day, 0);
-  const start = () => startApp(connectPaying(day, transport), phone);
+  const start = () => startApp(connect(transport), phone);
   let app = start();
   const provider = createProvider(day);
 
-  const { quoted } = (await steering.seed('shipments', { customerId })) as { quoted: string };
-  const { selectedRouteId = '', version } = await backend.shipping.getConsolidation(quoted);
-  await backend.shipping.selectRoute(quoted, selectedRouteId, version);
+  const isOfShop = chance.happens(0.3);
+  const quoted = isOfShop ? await packByShop() : await packParcels();
   if (chance.happens(0.3)) await steering.seed('late-booking', { milliseconds: chance.below(40) });
 
   await settle(false);
-  if (chance.happens(0.5)) {
+  if (!isOfShop && chance.happens(0.5)) {
     await steering.seed('freight-supplement', { customerId, orderId: quoted, amountDue: '4.20' });
     await settle(true);
+  }
+
+  async function packParcels(): Promise<string> {
+    const { quoted: id } = (await steering.seed('shipments', { customerId })) as { quoted: string };
+    const { selectedRouteId = '', version } = await backend.shipping.getConsolidation(id);
+    await backend.shipping.selectRoute(id, selectedRouteId, version);
+    return id;
+  }
+
+  async function packByShop(): Promise<string> {
+    const { bought } = (await steering.seed('shipment', { customerId })) as { bought: string };
+    const orderItemIds = JSON.parse(decodeURIComponent(bought)) as string[];
+    const request = { orderItemIds, packagingServiceIds: [], shippingAddressJson: '{}' };
+    return (await backend.retail.createRetailConsolidation!(request)).id;
   }
 
   async function settle(supplement: boolean) {
@@ -45,7 +64,7 @@ export async function freight(day: Day): Promise<void> {
     await steering.seed('wallet-balance', {
       customerId,
       currency: 'USD',
-      balanceMinor: chance.pick([dueMinor - 1, dueMinor * 5]),
+      balanceMinor: isOfShop ? dueMinor * 5 : chance.pick([dueMinor - 1, dueMinor * 5]),
     });
     const before = (await backend.wallet.getSummary('USD')).availableMinor;
     const chargesBefore = provider.charges();
