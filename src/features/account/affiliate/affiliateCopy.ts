@@ -28,8 +28,8 @@ export const affiliateCopy = texts({
   tooMuch: [(amount: string) => `You can withdraw up to ${amount}.`, (amount) => `最多可提现 ${amount}。`],
   unclear: [
     (amount: string) =>
-      `We could not confirm your withdrawal of ${amount}. Tap “Confirm withdrawal” again in a minute or two: it won’t be paid out twice.`,
-    (amount) => `${amount} 的提现结果尚未确认。请稍后再次点击“确认提现”，不会重复提现。`,
+      `We could not confirm your withdrawal of ${amount}. Tap “Confirm withdrawal” again in a minute or two: it won’t be paid out twice. If that doesn’t help, contact support.`,
+    (amount) => `${amount} 的提现结果尚未确认。请稍后再次点击“确认提现”，不会重复提现。如仍未确认，请联系客服。`,
   ],
   loading: ['Loading affiliate earnings', '正在加载推广收益'],
   error: ['We could not refresh the commission ledger.', '无法刷新佣金记录。'],

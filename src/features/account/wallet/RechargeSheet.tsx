@@ -16,7 +16,8 @@ export const RECHARGE_MESSAGES = {
   changed: 'The recharge amount or fee changed. Review the updated payment before continuing.',
   failed: 'Recharge could not be completed.',
   notStored: failureText(new NotStored(), '', 'en'),
-  unclear: 'We could not confirm your recharge. Tap “Confirm and pay” again in a minute or two: you won’t pay twice.',
+  unclear:
+    'We could not confirm your recharge. Tap “Confirm and pay” again in a minute or two: you won’t pay twice. If that doesn’t help, contact support.',
 };
 
 /** Shows the price once more. Confirming it pays. */
