@@ -1,18 +1,26 @@
 // The messages that customers get automatically. Each says what happened, what becomes of the money, and what to do until when.
 import { writeDate } from '@/core/rules/dates';
 
+import { inDays } from './calendar';
 import { notify } from './inbox';
 import { both } from './languages';
 
 /** What takes the place of `{name}` in a text, in both languages. */
 export type Facts = Record<string, string | readonly [english: string, chinese: string]>;
 
-/** For a deadline. A day alone ends later for some customers than for us, and then they lose the item. */
-export const exactTime = (date: string) =>
-  [
-    `${writeDate(date, 'Jul 6, 4:05 PM', 'en', 'UTC')} UTC`,
-    `北京时间 ${writeDate(date, 'Jul 6, 4:05 PM', 'zh', 'UTC+8')}`,
+/**
+ * For a deadline. A day alone ends later for some customers than for us, and then they lose the item. Nearly all other clocks
+ * are ahead of Pacific Standard Time, so whoever overlooks the zone decides too early, and not too late.
+ */
+export const exactTime = (date: string) => {
+  const inZone = inDays(-8 / 24, date);
+  return [
+    `${writeDate(inZone, 'Jul 6, 4:05 PM', 'en', 'UTC')} PST`,
+    `太平洋标准时间 ${writeDate(inZone, 'Jul 6, 4:05 PM', 'zh', 'UTC')}`,
   ] as const;
+};
+
+export const onDay = (date: string) => [writeDate(date, 'Jul 6', 'en'), writeDate(date, 'Jul 6', 'zh')] as const;
 
 type News = [title: string, titleZh: string, text: string, textZh: string, path: string];
 
@@ -59,7 +67,7 @@ const NEWS = new Map<string, News>([
     'item INSPECTING held',
     [
       ...DECIDE,
-      'There is a problem with {name}. Check the photos and choose by {date} what we should do. After that, we return it to the seller and refund its price.',
+      'There is a problem with {name}. Check the photos and decide by {date}. After that, we return it to the seller and refund its price.',
       '{name} 质检发现异常，请在 {date} 前查看照片并选择处理方式，逾期将自动退货并退还商品金额。',
       QUESTION,
     ],
@@ -157,7 +165,7 @@ const NEWS = new Map<string, News>([
     'forwarded RECEIVED held',
     [
       ...DECIDE,
-      'There is a problem with parcel {name}. Check the photos and choose by {date} what we should do. After that, we store it as it is.',
+      'There is a problem with parcel {name}. Check the photos and decide by {date}. After that, we store it as it is.',
       '包裹 {name} 质检发现异常，请在 {date} 前查看照片并选择处理方式，逾期将按现状入库。',
       QUESTION,
     ],
@@ -167,7 +175,7 @@ const NEWS = new Map<string, News>([
     [
       'Answer from the warehouse',
       '仓库已回复',
-      'We have answered your request about {name}. Choose by {date} what we should do. After that, we {overdue}.',
+      'We have answered your request about {name}. Decide by {date}. After that, we {overdue}.',
       '已回复关于 {name} 的处理意向，请在 {date} 前选择处理方式，逾期将{overdue}。',
       QUESTION,
     ],

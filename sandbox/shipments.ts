@@ -6,7 +6,7 @@ import { closePayment, noteRefund, openPayment, type Payment } from './domains/p
 import { allRates, checkChoice, insuranceIn, minor, quote, requireRate } from './freight';
 import { both, inChinese } from './languages';
 import { startLifeCycle } from './lifeCycle';
-import { exactTime, tell } from './news';
+import { onDay, tell } from './news';
 import { findParcel, isReady, type Parcel, moveParcel } from './parcels';
 import { packed } from './packing';
 import { inDays, now, onDate } from './calendar';
@@ -175,7 +175,7 @@ function search(shipment: Shipment): void {
   tell(customerId, 'shipment missing', {
     id,
     name,
-    date: exactTime(date),
+    date: onDay(date),
     insurance: insurance
       ? [
           `If it stays lost, your ${insurance.name} pays ${amount}, and we refund the freight of ${freight}.`,

@@ -54,4 +54,7 @@ const NUMBERS = new Map([
   ['withdrawal', 'WD'],
 ]);
 
-const deadlineIn = ({ inspection }: Parcel) => exactTime(inspection.rounds.at(-1)?.deadline ?? '');
+function deadlineIn({ inspection }: Parcel) {
+  const { deadline } = inspection.rounds.at(-1) ?? {};
+  return deadline ? exactTime(deadline) : '';
+}
