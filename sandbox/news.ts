@@ -109,8 +109,8 @@ const NEWS = new Map<string, News>([
     'item soldOut',
     [
       ...SOLD_OUT,
-      '{name} was sold out before we could buy it. All that you paid for it, {amount}, is in your wallet. Only the fee of a card isn’t refunded. You can order a similar item.',
-      '{name} 在采购前已售罄，已付的 {amount} 已退回钱包，银行卡手续费除外，可另选类似商品。',
+      '{name} was sold out before we could buy it. All that you paid for it, {amount}, is in your wallet{except}. You can order a similar item.',
+      '{name} 在采购前已售罄，已付的 {amount} 已退回钱包{except}，可另选类似商品。',
       WALLET,
     ],
   ],
@@ -146,8 +146,8 @@ const NEWS = new Map<string, News>([
     'purchase soldOut',
     [
       ...SOLD_OUT,
-      'The seller can’t deliver order {name}. All that you paid for it, {amount}, is in your wallet. Only the fee of a card isn’t refunded. You can send us another link.',
-      '卖家无法供应订单 {name} 的商品。已付的 {amount} 已退回钱包，银行卡手续费除外，可提交其他商品链接。',
+      'The seller can’t deliver order {name}. All that you paid for it, {amount}, is in your wallet{except}. You can send us another link.',
+      '卖家无法供应订单 {name} 的商品。已付的 {amount} 已退回钱包{except}，可提交其他商品链接。',
       '/buy-for-me',
     ],
   ],

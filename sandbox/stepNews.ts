@@ -1,6 +1,7 @@
 // Tells customers what has happened to their orders, parcels and shipments.
 import { moneyText } from '@/core/rules/moneyText';
 
+import { exceptCardFee } from './domains/payments';
 import { findItem, itemsOf } from './domains/retailItems';
 import { minor } from './freight';
 import { onStep, type TrackedRecord } from './lifeCycle';
@@ -32,7 +33,9 @@ function factsAbout({ kind, customerId, id }: TrackedRecord): Facts {
   if (kind === 'item') {
     const { item, fulfillment, parcel, refundedMinor } = findItem(customerId, id);
     const date = fulfillment.decisionDeadlineAt ? exactTime(fulfillment.decisionDeadlineAt) : deadlineIn(parcel);
-    return { id, name: nameOf(item.title), parcel: parcel.id, date, amount: moneyText(refundedMinor, item.currency) };
+    const amount = moneyText(refundedMinor, item.currency);
+    const except = exceptCardFee(customerId, fulfillment.orderId);
+    return { id, name: nameOf(item.title), parcel: parcel.id, date, amount, except };
   }
   if (kind === 'forwarded') {
     const parcel = findParcel(customerId, id);

@@ -50,6 +50,16 @@ test('an order from a link that is sold out is refunded by itself, and only once
   expect(await purchasing.get(paid)).toMatchObject({ status: 'out_of_stock', allowedActions: [] });
 });
 
+test('only whoever paid by card reads that its fee isn’t refunded', async () => {
+  const { seed, moveOn, told, purchasing } = await open();
+  const { paid = '', unpaid = '' } = await seed('purchases');
+  await purchasing.applyAction(unpaid, 'pay', (await purchasing.get(unpaid)).version, { paymentMethod: 'CARD' });
+  await seed('payment', { id: unpaid, status: 'SUCCEEDED' });
+  for (const id of [paid, unpaid]) await moveOn(id, 'ABNORMAL');
+  expect(await told(`PO${paid}`)).toEqual([expect.stringContaining('is in your wallet. ')]);
+  expect(await told(`PO${unpaid}`)).toEqual([expect.stringContaining('is in your wallet, except the fee of your card. ')]);
+});
+
 test('an item that is sold out after the payment is refunded with all fees', async () => {
   const { seed, moveOn, balance, told, retail } = await open();
   const { paid = '' } = await seed('orders');

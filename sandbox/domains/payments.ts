@@ -81,6 +81,19 @@ export function noteRefund(payment: Payment, refundedMinor: number): void {
   change(payment, { refundedMinor, status: refundedMinor < payment.amountMinor ? 'PARTIALLY_REFUNDED' : 'REFUNDED' });
 }
 
+/** For a message about a refund: a card's fee isn't a part of it. */
+export const exceptCardFee = (customerId: string, id: string) =>
+  finance.payments.some(
+    (payment) => payment.customerId === customerId && isFor(payment, id) && isPaid(payment) && payment.feeMinor > 0,
+  )
+    ? ([', except the fee of your card', '，银行卡手续费除外'] as const)
+    : '';
+
+/** The id of an order or a shipment. */
+const isFor = ({ businessReference }: Payment, id: string) => businessReference.split(':').includes(id);
+
+const isPaid = ({ status }: Payment) => status === 'SUCCEEDED' || status.endsWith('REFUNDED');
+
 export const isOpen = ({ status }: Payment) => status === 'CREATED' || status === 'PENDING';
 
 /** `share` is the part of the amount that the provider takes as a fee. */
@@ -186,8 +199,7 @@ scenario('late-booking', ({ milliseconds }) => void (finance.bookingTakes = Numb
 
 /** Ends the open payment of an order or a shipment: `{"customerId": "1", "id": "1011", "status": "EXPIRED"}` */
 scenario('payment', ({ customerId, id, status }) => {
-  const isFor = ({ businessReference }: Payment) => businessReference.split(':').includes(String(id));
-  const isMeant = (payment: Payment) => payment.customerId === customerId && (payment.id === id || isFor(payment));
+  const isMeant = (payment: Payment) => payment.customerId === customerId && (payment.id === id || isFor(payment, String(id)));
   const payment = finance.payments.find(isMeant) ?? refuse(404, 404, 'No such payment');
   const attempt = [...payment.attempts.values()].at(-1) ?? refuse(409, 409, 'Nobody has begun to pay');
   end(payment, attempt, status === 'SUCCEEDED' || status === 'FAILED' ? status : 'EXPIRED');

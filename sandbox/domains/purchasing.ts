@@ -16,7 +16,7 @@ import type { BoughtService } from '../services';
 import { keepForEach, nextId, scenario } from '../state';
 import { book } from '../wallet';
 import { decimal, page, refuse, withBadRecord } from '../wire';
-import { closePayment, noteRefund, openPayment, type Payment } from './payments';
+import { closePayment, exceptCardFee, noteRefund, openPayment, type Payment } from './payments';
 
 export type Purchase = ReturnType<typeof newPurchase>;
 
@@ -189,7 +189,8 @@ function enterStatus(purchase: Purchase, status: string): void {
   if (status === 'PENDING_INBOUND') purchase.parcel = announce(purchase);
   if (status === 'ABNORMAL') {
     const amount = moneyText(refundPurchase(purchase), order.currency);
-    tell(purchase.customerId, 'purchase soldOut', { id: order.id, name: order.orderNo, amount });
+    const except = exceptCardFee(purchase.customerId, order.id);
+    tell(purchase.customerId, 'purchase soldOut', { id: order.id, name: order.orderNo, amount, except });
   }
   if (status !== 'INBOUND' || !parcel) return;
   receive(parcel);
