@@ -345,12 +345,21 @@ const NEWS = new Map<string, News>([
     ],
   ],
   [
-    'refund COMPLETED',
+    'refund granted',
     [
       ...REFUNDED,
-      'Refund request {name} is complete. The money is in your wallet.',
-      '退款申请 {name} 已完成，款项已到钱包。',
+      'Refund request {name} is complete. {amount} is in your wallet.',
+      '退款申请 {name} 已完成，{amount} 已到钱包。',
       WALLET,
+    ],
+  ],
+  [
+    'refund reduced',
+    [
+      ...REFUNDED,
+      'Refund request {name} is complete. You asked for {asked}, and we refunded {amount} to your wallet. If you think that this is a mistake, write to support within 30 days.',
+      '退款申请 {name} 已完成。申请金额 {asked}，实际退款 {amount}，已到钱包。如有疑问，请在 30 天内联系客服。',
+      SUPPORT,
     ],
   ],
 ]);

@@ -1,6 +1,7 @@
 import { createAfterSaleRepository } from '@/backend/repositories/afterSale';
 import { createCommerceRepository } from '@/backend/repositories/commerce';
 import { createForwardingRepository } from '@/backend/repositories/forwarding';
+import { createMessagingRepository } from '@/backend/repositories/messaging';
 import { createPurchasingRepository } from '@/backend/repositories/purchasing';
 import { createWarehouseRepository } from '@/backend/repositories/warehouse';
 import { createBackend } from './support/backend';
@@ -48,6 +49,8 @@ test('a product is ordered with its link, paid from the wallet, and refunded', a
   expect(refund).toMatchObject({ lineTitle: 'Tea pot', status: 'requested' });
   await steering.seed('refund-status', { customerId: '1', id: refund.id, status: 'COMPLETED', approvedAmount: '10.00' });
   expect(await afterSales.list()).toMatchObject([{ status: 'refunded', refundMinor: 1000 }]);
+  const [news] = await createMessagingRepository(client).getMessages('system');
+  expect(news?.text).toContain('You asked for ¥12.34, and we refunded ¥10.00 to your wallet');
 });
 
 test('an order from the catalogue can be listed and cancelled, once', async () => {

@@ -1,5 +1,9 @@
 // Refunds for products that were bought from a link.
+import { moneyText } from '@/core/rules/moneyText';
+
+import { minor } from '../freight';
 import { startLifeCycle, moveOn } from '../lifeCycle';
+import { tell } from '../news';
 import { now } from '../calendar';
 import { updateRecord } from '../retail';
 import { routes } from '../router';
@@ -79,7 +83,10 @@ function enterStatus(customerId: string, refund: Refund, status: string): void {
   updateRecord(refund, { status, approvedAmount });
   if (status !== 'COMPLETED' || !approvedAmount) return;
   const what = { businessType: 'PURCHASE_REFUND', businessReference: refund.afterSaleNo, currency: refund.currency };
-  book(customerId, { ...what, amountMinor: Math.round(Number(approvedAmount) * 100) });
+  const [amountMinor, askedMinor] = [minor(approvedAmount), minor(refund.requestedAmount)];
+  book(customerId, { ...what, amountMinor });
+  const [amount, asked] = [moneyText(amountMinor, refund.currency), moneyText(askedMinor, refund.currency)];
+  tell(customerId, amountMinor < askedMinor ? 'refund reduced' : 'refund granted', { name: refund.afterSaleNo, amount, asked });
 }
 
 /** The decision of the staff: `{"customerId": "1", "id": "1001", "status": "COMPLETED", "approvedAmount": "12.50"}` */
