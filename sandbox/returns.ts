@@ -1,7 +1,6 @@
 // Items that are returned to the seller, and their refunds.
 import { now } from './calendar';
 import { updateRecord } from './retail';
-import type { BoughtService } from './services';
 import { nextId } from './state';
 import { book } from './wallet';
 import { decimal } from './wire';
@@ -11,16 +10,14 @@ interface Returned {
   item: { id: string; currency: string };
   fulfillment: { orderId: string };
   paidMinor: number;
-  services: { service: BoughtService }[];
   itemReturn: ItemReturn | null;
 }
 
 type ItemReturn = ReturnType<typeof newReturn>;
 
 /** Only the price of the item is refunded, not the services. */
-export function newReturn({ item, fulfillment, paidMinor, services }: Omit<Returned, 'itemReturn'>, reason: string) {
+export function newReturn({ item, fulfillment, paidMinor }: Omit<Returned, 'itemReturn'>, reason: string) {
   const id = nextId();
-  const spent = services.reduce((sum, { service }) => sum + Number(service.totalPrice), 0);
   return {
     id,
     returnNo: `RR${id}`,
@@ -30,7 +27,6 @@ export function newReturn({ item, fulfillment, paidMinor, services }: Omit<Retur
     status: 'REQUESTED',
     reason,
     goodsRefundAmount: decimal(paidMinor),
-    nonrefundableInspectionFee: spent.toFixed(2),
     currency: item.currency,
     walletReference: '',
     walletTransactionId: null,

@@ -30,7 +30,7 @@ import {
   type StorageCycle,
 } from '../storage';
 import { book } from '../wallet';
-import { refuse, withBadRecord } from '../wire';
+import { decimal, refuse, withBadRecord } from '../wire';
 import type { priceOrder } from './retailCheckout';
 
 export const retailItemRoutes = routes({
@@ -314,8 +314,9 @@ function withUnreadable(items: ReturnType<typeof toWire>[]) {
 }
 
 function toWire(bought: PurchasedItem) {
-  const { fulfillment, item, services, storageCycles, itemReturn, parcel } = bought;
+  const { fulfillment, item, services, refundedServicesMinor, storageCycles, itemReturn, parcel } = bought;
   const wires = services.map(({ service }) => service);
+  const keptFeesMinor = totalMinor(services) - refundedServicesMinor;
   return {
     fulfillment,
     item,
@@ -324,7 +325,7 @@ function toWire(bought: PurchasedItem) {
     allowedActions: actionsOf(bought).map((action) => action.toUpperCase()),
     storageCycles,
     storageReminders: [],
-    itemReturn,
+    itemReturn: itemReturn && { ...itemReturn, nonrefundableInspectionFee: decimal(keptFeesMinor) },
     // there is no storage fee after the item has left the warehouse
     storage:
       parcel.storage && (parcel.disposition || IN_WAREHOUSE.has(fulfillment.status))
