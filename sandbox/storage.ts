@@ -52,7 +52,7 @@ export const storageFeeMinor = (parcel: Pick<StoredParcel, 'contents' | 'storage
 /** In the warehouse, in whatever state. */
 const isHere = ({ status }: StoredParcel) => ['RECEIVED', 'IN_STOCK', 'FROZEN'].includes(status);
 
-/** The customer learns of the first fee three days before, and of the limit 30, 7 and 1 days before. */
+/** The customer learns of fees three days before the free or paid days end, and of the limit 30, 7 and 1 days before. */
 export function warnAboutStorage(parcel: StoredParcel & { storage: Stored }, destroy: () => void): void {
   const { customerId, storage } = parcel;
   const limit = limitOf(storage);
@@ -60,21 +60,30 @@ export function warnAboutStorage(parcel: StoredParcel & { storage: Stored }, des
   const warn = (event: string, date: string, facts: Facts = {}) =>
     tell(customerId, event, { ...facts, ...nextStep(parcel), name: goodsIn(parcel), date: exactTime(date) });
 
-  plan(inDays(FREE_DAYS - 3, storage.since), () => {
-    const amount = moneyText(Math.max(1, Math.round(valueOf(parcel) / 100)), 'USD');
-    if (storage.paidDays === 0) warn('storage freeEnds', inDays(FREE_DAYS, storage.since), { amount });
-  });
+  for (let paidDays = 0; paidDays < MOST_DAYS; paidDays += PERIOD_DAYS) {
+    const end = paidUntil({ ...storage, paidDays });
+    plan(inDays(-3, end), () => {
+      const which = paidDays === 0 ? (['Free', '免费'] as const) : (['Paid', '已付费'] as const);
+      const amount = moneyText(Math.max(1, Math.round(valueOf(parcel) / 100)), 'USD');
+      if (storage.paidDays === paidDays) warn('storage costs', end, { which, amount });
+    });
+  }
   for (const days of [30, 7]) plan(inDays(-days, limit), () => warn('storage limit', limit, { days: String(days) }));
   plan(inDays(-1, limit), () => warn('storage lastDay', limit));
   plan(inDays(7, limit), destroy);
 }
 
 function nextStep({ id, recordId, attributeCodesResolved }: StoredParcel): Facts {
-  // its page says why it can't be shipped yet
-  if (!attributeCodesResolved) return { page: `/warehouse/${id}`, todo: ['Write to support', '联系客服'] };
+  // its page leads to the support
+  if (!attributeCodesResolved)
+    return {
+      page: `/warehouse/${id}`,
+      todo: ['It can’t be shipped yet, so write to support by then.', '目前还不能发货，请在此之前联系客服'],
+    };
   // only items that were bought in the app can be returned
-  if (recordId) return { page: `/warehouse/manage?item=${recordId}`, todo: ['Ship or return it', '发货或退货'] };
-  return { page: '/warehouse', todo: ['Ship it', '发货'] };
+  if (recordId)
+    return { page: `/warehouse/manage?item=${recordId}`, todo: ['Ship or return it by then.', '请在此之前发货或退货'] };
+  return { page: '/warehouse', todo: ['Ship it by then.', '请在此之前发货'] };
 }
 
 /** The name of the item, or the number of a parcel that contains several. */

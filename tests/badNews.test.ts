@@ -166,8 +166,8 @@ test('free storage begins with the confirmed intake, and whoever doesn’t confi
   expect(await told('You didn’t decide about Heavyweight Boxy Tee')).toHaveLength(1);
 });
 
-test('a paid month covers the overdue days, and nobody can pay beyond the limit', async () => {
-  const { seed, itemIn, payMonth } = await open();
+test('a paid month covers the overdue days and ends with a warning, and nobody can pay beyond the limit', async () => {
+  const { seed, itemIn, payMonth, daysPass, told } = await open();
   const { overdue = '', atLimit = '' } = await seed('storage');
   const before = await itemIn(overdue);
   expect(before.storage).toMatchObject({ billableDays: 15, unpaidDays: 15 });
@@ -175,6 +175,8 @@ test('a paid month covers the overdue days, and nobody can pay beyond the limit'
   expect(storage).toMatchObject({ billableDays: 15, unpaidDays: 0, payableFeeMinor: 0 });
   expect(Math.ceil((Date.parse(fulfillment.storageExpiresAt!) - Date.parse(storage!.asOf)) / 86_400_000)).toBe(16);
   expect((await itemIn(atLimit)).storage?.limitReached).toBe(true);
+  await daysPass(13);
+  expect((await told('Paid storage for'))[0]).toMatch(/ends on .* storage costs \$[\d.]+ a day/);
 });
 
 test('warns before free storage ends and 30, 7 and 1 days before the limit, and says that the goods were destroyed', async () => {
@@ -201,7 +203,7 @@ test('whoever can’t ship a parcel before it was checked is told to write to th
   const { seed, daysPass, told } = await open();
   await seed('shipment');
   await daysPass(179);
-  const warning = expect.stringMatching(/Write to support (by|before) then\..* → \/warehouse\/\d+$/);
+  const warning = expect.stringMatching(/can’t be shipped yet, so write to support by then\..* → \/warehouse\/\d+$/);
   expect(await told('Scented candles')).toEqual([warning, warning, warning, warning]);
 });
 
