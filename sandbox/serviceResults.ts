@@ -46,6 +46,7 @@ export function beginService(service: BoughtService, { customerId, orderNo, imag
     const amountMinor = totalMinor([{ service }]);
     enter('CANCELLED');
     if (amountMinor === 0) return;
+    result.resultNote = both('We can’t do this service. Its price is in your wallet.', '无法提供此服务，费用已退回钱包。');
     book(customerId, { businessType: 'RETAIL_REFUND', businessReference: orderNo, amountMinor, currency });
     onRefund?.(amountMinor);
     const name = [serviceName, inChinese(serviceName)] as const;

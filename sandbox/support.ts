@@ -8,6 +8,7 @@ import { shopShipmentsOf } from './domains/retailConsolidations';
 import { ordersOf } from './domains/retailOrders';
 import { insuranceIn, minor } from './freight';
 import { both, isChinese } from './languages';
+import { type Parcel, parcelsOf } from './parcels';
 import { lossInsurance, shipmentsOf } from './shipments';
 import { supportReply } from './staff';
 
@@ -26,10 +27,13 @@ const numberIn = (text: string) => /\b(RO|PO|SH|RC)\d+/i.exec(text)?.[0].toUpper
 /** `said` is all that the customer has written, because the problem and the number can be in different messages. */
 export function replyTo(customerId: string, said: string[]): string {
   const question = said.at(-1) ?? '';
+  const say = (english: string, chinese: string) => (isChinese(question) ? chinese : both(english, chinese));
+  const parcel = parcelsOf(customerId).find((known) => isNamedIn(question, known));
+  if (parcel) return say(...answerAbout(parcel));
+
   const number = said.map(numberIn).filter(Boolean).at(-1);
   if (!number || !(numberIn(question) || reasonIn(question))) return supportReply(question);
 
-  const say = (english: string, chinese: string) => (isChinese(question) ? chinese : both(english, chinese));
   const found = lookUp(customerId, number);
   if (!found) return say(`We can’t find ${number} in your account. Check the number.`, `账户中没有 ${number}，请核对号码。`);
   const description = said.filter(reasonIn).at(-1);
@@ -54,6 +58,26 @@ export function replyTo(customerId: string, said: string[]): string {
     `We have opened request ${afterSaleNo} for ${number}, for ${money}. It is under Me → Returns & Refunds. We decide in 1 to 2 working days. Keep all that you have received until then.`,
     `已为 ${number} 提交申请 ${afterSaleNo}，金额 ${money}，可在“我的 → 退货退款”查看。我们会在 1 到 2 个工作日内审核，请先保留已收到的商品和外箱。`,
   );
+}
+
+/** Customers know the number of the warehouse, of the courier, or of their announcement. */
+const isNamedIn = (text: string, { parcelNo, trackingNo, sourceType, sourceReference }: Parcel) =>
+  [parcelNo, trackingNo, ...(sourceType === 'SELF_MAILED' ? [sourceReference] : [])].some((number) =>
+    text.toUpperCase().includes(number.toUpperCase()),
+  );
+
+function answerAbout({ status, attributeCodesResolved }: Parcel): [english: string, chinese: string] {
+  if (status === 'EXPECTED') {
+    return [
+      'This parcel has not reached our warehouse. We are asking its courier, and write to you here as soon as they answer.',
+      '该包裹尚未到仓，已联系快递核实，有结果后会在这里回复。',
+    ];
+  }
+  if (attributeCodesResolved) return ['This parcel has reached our warehouse.', '该包裹已到仓。'];
+  return [
+    'We are checking on which routes this parcel can travel, and write to you here when you can ship it.',
+    '正在核对该包裹可走的线路，可发货后会在这里通知。',
+  ];
 }
 
 const NOT_TRAVELLING = ['QUOTED', 'UNPAID', 'CANCELLED', 'LOST'];

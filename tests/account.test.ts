@@ -1,6 +1,7 @@
 import { createAccountRepository } from '@/backend/repositories/account';
 import { createAffiliateRepository } from '@/backend/repositories/affiliate';
 import { createAfterSaleRepository } from '@/backend/repositories/afterSale';
+import { createForwardingRepository } from '@/backend/repositories/forwarding';
 import { createMemberActivityRepository } from '@/backend/repositories/memberActivity';
 import { createMessagingRepository } from '@/backend/repositories/messaging';
 import { createBackend } from './support/backend';
@@ -68,6 +69,23 @@ test('support opens one request for an order from a link, when the customer has 
   }
   const requests = await createAfterSaleRepository(client).list();
   expect(requests).toMatchObject([{ orderNo: arrived, reason: 'damaged', description: 'My shoes are broken!' }]);
+});
+
+test('support knows a parcel by each number that its customer has', async () => {
+  const { client } = await signIn();
+  const messaging = createMessagingRepository(client);
+  const announced = await createForwardingRepository(client).createPreAlert({
+    trackingNo: 'JD0042017731',
+    parcelName: 'Shoes',
+    declaredValueCnyMinor: 1250,
+    category: 'fashion',
+    note: '',
+    idempotencyKey: 'k',
+  });
+  for (const number of ['jd0042017731', announced.preAlertNo]) {
+    const thread = await messaging.sendMessage({ channelId: 'consult:new', text: `Where is ${number}?`, idempotencyKey: number });
+    expect(thread.at(-1)!.text).toMatch(/^This parcel has not reached our warehouse/);
+  }
 });
 
 test('a product that is viewed again moves to the top of the history', async () => {
