@@ -286,6 +286,7 @@ describe('a change of customer, token or currency', () => {
     ['signing out', { customerId: null, accessToken: undefined }, []],
     ['another customer', { customerId: 'ben', accessToken: 'b1' }, ['load']],
     ['another currency', { currency: 'EUR', currencyPreferenceSet: true }, ['load']],
+    ['choosing yuan, which was only the default,', { currencyPreferenceSet: true }, ['load']],
   ])('%s empties the cart at once and ignores pending answers', async (_, change, asked) => {
     const { backend, session, cart, begin, storage } = await setUp();
     await cart.getState().applyCoupon('SAVE10');

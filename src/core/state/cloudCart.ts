@@ -206,8 +206,9 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
     const { couponCode } = cart.getState();
     // also from the phone, where a coupon has stored them
     void cart.getState().clear();
-    // after the end of a session, the customer goes on with the same order
-    if (customerOfPage(now) === customerOfPage(before) && now.currency === before.currency) cart.setState({ couponCode });
+    // when a session ends and its customer signs in again, they go on with the same order
+    const isSamePage = customerOfPage(now) === customerOfPage(before);
+    if (now.customerId !== before.customerId && isSamePage) cart.setState({ couponCode });
     cloudCartStatus.setState({ loading: false, error: null });
     if (now.hasHydrated) void hydrate();
   });
