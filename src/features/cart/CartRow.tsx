@@ -74,7 +74,7 @@ const OptionChip = ({ line: { title, variantValue, sku }, disabled, onPress }: C
     role="button"
     aria-label={`Edit options for ${title}`}
     aria-valuetext={variantValue || sku}
-    hitSlop={{ top: 4, bottom: 4 }}
+    hitSlop={CHIP_SLOP}
     disabled={disabled}
     onPress={onPress}
     style={styles.chip}
@@ -85,6 +85,9 @@ const OptionChip = ({ line: { title, variantValue, sku }, disabled, onPress }: C
     <Image source={commerceAssets.chevron} style={styles.icon} />
   </Pressable>
 );
+
+/** From the title to the lower edge of the first price. The price lets presses through. */
+const CHIP_SLOP = { top: 4, bottom: 26 };
 
 function PriceAndQuantity({ line, disabled, onQuantity, onBoundary, onRemove }: Props) {
   return (
@@ -160,6 +163,6 @@ const styles = StyleSheet.create({
   },
   option: { flexShrink: 1 },
   icon: { width: 16, height: 16 },
-  price: { flexDirection: 'row', alignItems: 'flex-start', gap: 4 },
-  amount: { flex: 1 },
+  price: { flexDirection: 'row', alignItems: 'flex-start', gap: 4, pointerEvents: 'box-none' },
+  amount: { flex: 1, pointerEvents: 'none' },
 });
