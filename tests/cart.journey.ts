@@ -36,6 +36,11 @@ journey('changes a full cart with a bad connection, and opens the checkout', { c
 
   const [cap] = (await cartOf(app)).filter(({ selected }) => selected);
   assert.equal(cap?.quantity, 4);
+  await sandbox.seed('changed-option', { catalogSkuId: cap.catalogSkuId, priceMinor: 4000 });
+  await pressFirst('button', /^Increase Recycled Knit Cap/);
+  await sees(/The price has changed\. Check it and try again\.$/);
+  await sees('$44.00');
+
   await sandbox.seed('changed-option', { catalogSkuId: cap.catalogSkuId, priceMinor: 5000 });
   await press('button', 'Checkout (4)');
   await sees('Review your cart');

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { CartLine } from '@/core/contracts/cart';
 import type { CatalogRepository, Product, ProductDetail } from '@/core/contracts/catalog';
+import { isRefused } from '@/core/rules/failure';
 import type { CartStore } from '@/core/state/cart';
 import { mobileWishlistStore } from '@/core/state/commerceStores';
 import { type CartConnection, createCartChanges, findSimilar, saveToWishlist } from '@/features/cart/cartChanges';
@@ -136,6 +137,8 @@ export function createCartPage({ cartStore, link, catalog, openSheet, openChecko
           await cartStore.getState().setQuantity(productId, sku, quantity).finally(uncover);
           show({ quantityResult: 'updated' });
         } catch (error) {
+          // the message can tell the customer to look at the new price
+          if (isRefused(error)) await link?.refresh().catch(() => {});
           show({ quantityResult: 'failed' });
           throw error;
         }
