@@ -456,8 +456,8 @@ test.each([
     const refresh = () => app.finish(app.cart.getState().setQuantity('lamp', 'blue', 2));
     await refresh();
     expect(app.cart.getState().lines).toHaveLength(2);
-    // an unchanged cart asks once a minute
-    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+    // an unchanged cart asks every ten seconds at most
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 11_000);
 
     shop.orders.forEach((order) => order.id === 'o2' && (order.status = status));
     await refresh();

@@ -30,7 +30,8 @@ type Sources = CheckoutStores & {
   isOrdering(): boolean;
 };
 
-const LOOK_EVERY_MS = 60_000;
+/** Shorter than a payment takes. Who has just paid must not read that the last order may have been placed. */
+const LOOK_EVERY_MS = 10_000;
 
 /**
  * The sent orders of the customer who is signed in. When an order exists, its goods leave the cart, and then it leaves the
