@@ -65,7 +65,12 @@ export type PaidOrder = {
 
 export type CheckoutStep = 'address' | 'review' | 'confirmed' | 'paying' | 'succeeded';
 
-/** The current checkout of this phone, and the paid orders of every customer who used it. */
+/**
+ * The current checkout of this phone, and the paid orders of every customer who used it.
+ *
+ * The checkout page calls `confirm`, and the customer pays on the page of the order. No page calls `submit`, which pays at once.
+ * Only `submit` needs `orderId`, `paymentId`, `orders` and the steps "paying" and "succeeded".
+ */
 export type CheckoutSnapshot = OrderAmounts & {
   version: 1;
   step: CheckoutStep;
