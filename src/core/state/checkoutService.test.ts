@@ -39,6 +39,8 @@ function createShop() {
     /** Whether a request takes effect before its answer is released. */
     isNear: true,
     orders: new Map<string, RetailOrder>(),
+    /** How many orders the app can't read in its list. */
+    unreadable: 0,
     payments: new Set<string>(),
     emptied: new Set<string>(),
     cart: createMemoryStorage(),
@@ -150,7 +152,10 @@ async function launch(shop: Shop, { texts, lines, couponCode, canPreview = true 
             return { order, allowedActions: shop.payments.has(id) ? [] : ['cancel'] } as unknown as RetailOrderDetail;
           }),
         // not in the queue: the app asks for it whenever the cart changes after a lost answer
-        orderPage: async () => ({ items: [...shop.orders.values()], page: 1, size: 100, total: shop.orders.size }),
+        orderPage: async () => {
+          const items = [...shop.orders.values()];
+          return { items, page: 1, size: 100, total: items.length, leftOut: shop.unreadable };
+        },
         pay: (request) =>
           ask('pay', request, () => {
             shop.payments.add(request.orderId);
@@ -490,18 +495,21 @@ test('a lost order that is paid after a newer one was cancelled also takes its g
   expect(await app.finish(app.service.confirm())).toMatchObject({ orderId: 'o3' });
 });
 
-test('an order that has not arrived for an hour does not exist', async () => {
+test('an order that has not arrived for an hour does not exist, unless it can be one that the app can’t read', async () => {
   const shop = createShop();
   const app = await reviewed(shop);
   shop.failures.set('create', [offline]);
   await app.finish(app.service.confirm());
   shop.orders.clear();
   const mayExist = async () => {
-    await app.finish(app.cart.getState().setQuantity('lamp', 'blue', 2));
+    await app.finish(app.cart.getState().toggleSelected('lamp', 'blue'));
     return sentBy('ann', app.draft()).length > 0;
   };
   expect(await mayExist()).toBe(true);
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_700_000);
+  shop.unreadable = 1;
+  expect(await mayExist()).toBe(true);
+  shop.unreadable = 0;
   expect(await mayExist()).toBe(false);
   clock.mockRestore();
 });
