@@ -310,7 +310,7 @@ describe('a change of customer, token or currency', () => {
     session.setState({ ...ANN, accessToken: 'a2', ended: null });
     expect(cart.getState().couponCode).toBe('SAVE10');
     end();
-    session.getState().forgetEnded();
+    session.setState({ customerId: 'ben', accessToken: 'b1', ended: null });
     expect(cart.getState().couponCode).toBeNull();
   });
 

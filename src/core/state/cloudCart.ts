@@ -224,7 +224,6 @@ const WATCHED = [
   'hasHydrated',
   'customerId',
   'accessToken',
-  'ended',
   'currency',
   'currencyPreferenceSet',
 ] as const satisfies (keyof SessionState)[];
