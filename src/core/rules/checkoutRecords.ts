@@ -63,7 +63,7 @@ export function isPaidOrder(value: unknown): value is PaidOrder {
   );
 }
 
-/** Old records have no fees: those were added later. */
+/** A stored record can lack the fees. */
 export const hasAmounts = (record: Record<string, unknown>): boolean =>
   [record.subtotalMinor, record.discountMinor, record.payableMinor].every(isAmount) &&
   isOptional(record.inspectionFeeMinor, isAmount) &&

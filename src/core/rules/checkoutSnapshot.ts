@@ -11,10 +11,10 @@ import {
 import { isDateTime } from '@/core/rules/dates';
 import { fieldsOf, isCurrency, isFilled, isListOf, isNullable, isOptional } from '@/core/rules/values';
 
-type Later = 'inspectionFeeMinor' | 'serviceFeeMinor' | 'settlementCurrency';
+type Optional = 'inspectionFeeMinor' | 'serviceFeeMinor' | 'settlementCurrency';
 
-/** Old drafts don't have the fields that were added later. */
-type StoredSnapshot = Omit<CheckoutSnapshot, Later> & Partial<Pick<CheckoutSnapshot, Later>>;
+/** A stored draft can lack these fields. */
+type StoredSnapshot = Omit<CheckoutSnapshot, Optional> & Partial<Pick<CheckoutSnapshot, Optional>>;
 
 export const defaultSnapshot = (): CheckoutSnapshot => ({
   version: 1,

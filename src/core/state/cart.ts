@@ -127,7 +127,7 @@ function restoreCartSnapshot(value: unknown) {
   const isCoupon = couponCode === null || typeof couponCode === 'string';
   if (version !== 2 || !isCoupon || !Array.isArray(cart) || !cart.every(isStorableEntry)) return undefined;
 
-  // lines in yuan are from an old version that stored the marketplace's prices
+  // lines in yuan have the marketplace's prices, not ours
   const kept = cart.filter((entry) => !('sku' in entry && entry.currency === 'CNY'));
   const fields = snapshotOf({ cart: kept, couponCode });
   return { fields, rewrite: Object(value).version === 1 ? fields : undefined };

@@ -278,7 +278,7 @@ function restoreSessionSnapshot(value: unknown): Identity & Preferences {
     accessToken,
     locale,
     currency,
-    // old records don't have this field: there, another currency than the default was the customer's choice
+    // without this field, another currency than the default was the customer's choice
     currencyPreferenceSet: currencyPreferenceSet === true || currency !== 'CNY',
   };
 }
