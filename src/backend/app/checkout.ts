@@ -7,5 +7,5 @@ export const mobileCheckoutStore = createCheckoutStore(mobileStorage);
 const stopWaiting = mobileCheckoutStore.subscribe((draft) => {
   if (!draft.hasHydrated) return;
   stopWaiting();
-  if (draft.sent?.some(({ orderId }) => orderId)) void import('@/backend/app/checkoutService');
+  if (draft.sent?.some(({ request }) => request.repositoryOrderId)) void import('@/backend/app/checkoutService');
 });

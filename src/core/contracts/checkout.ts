@@ -96,8 +96,8 @@ export type CheckoutSnapshot = OrderAmounts & {
   sent?: SentCheckout[];
 };
 
-/** The draft as it was sent. When the order exists, it has an id, and its goods must leave the cart. */
-export type SentCheckout = SentOrder<Omit<CheckoutSnapshot, 'version' | 'orders' | 'sent'>> & { orderId?: string };
+/** The draft as it was sent. With a `repositoryOrderId`, the order exists, and its goods must leave the cart. */
+export type SentCheckout = SentOrder<Omit<CheckoutSnapshot, 'version' | 'orders' | 'sent'>>;
 
 export type PurchasePaymentRequest = PaymentStartOptions & {
   orderId: string;

@@ -48,9 +48,9 @@ export function restoreSnapshot(value: unknown): CheckoutSnapshot | undefined {
 }
 
 function isSentCheckout(value: unknown): value is SentCheckout {
-  const { key, request, sentAt, orderId } = fieldsOf(value);
+  const { key, request, sentAt } = fieldsOf(value);
   const draft = restoreSnapshot({ ...fieldsOf(request), version: 1, orders: [], sent: undefined });
-  return isFilled(key) && draft?.idempotencyKey === key && isDateTime(sentAt) && isOptional(orderId, isFilled);
+  return isFilled(key) && draft?.idempotencyKey === key && isDateTime(sentAt);
 }
 
 /** Copies the fields that are stored. Their order must not change: it decides how the stored text looks. */

@@ -66,10 +66,10 @@ export function createCheckoutService({
       if (checkoutStore.getState().idempotencyKey !== known.key) await resetDraft(known.request);
       return true;
     }
-    const placed = sent.list().find(({ orderId }) => orderId);
-    if (placed?.orderId) {
+    const [placed] = sent.list().flatMap(({ request }) => request.repositoryOrderId ?? []);
+    if (placed) {
       // with another note, these goods would be ordered twice
-      await sent.removeGoods(placed.orderId).catch((error: unknown) => {
+      await sent.removeGoods(placed).catch((error: unknown) => {
         // a refusal would be repeated for ever, and must not stop the customer
         if (!isRefused(error)) throw error;
       });

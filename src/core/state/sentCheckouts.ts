@@ -54,18 +54,18 @@ export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore,
     checkoutStore.getState().change({ ...changes, sent: withoutOrder(checkoutStore.getState().sent ?? [], key) });
 
   /** Adds the current draft to the list. Its order has an id as soon as it exists. */
-  function remember(orderId?: string): Promise<void> {
+  function remember(orderId: string | null = null): Promise<void> {
     const { version: _version, orders: _orders, sent = [], ...draft } = toSnapshot(checkoutStore.getState());
     const key = draft.idempotencyKey ?? '';
     const order =
       sent.find((earlier) => earlier.key === key) ?? newOrder(key, { ...draft, step: 'review', isSent: true }, backendNow());
-    return put({ ...order, orderId }, { isSent: true, repositoryOrderId: orderId ?? null });
+    return put(withId(order, orderId), { isSent: true, repositoryOrderId: orderId });
   }
 
   /** Removes the goods of an order from the cart, once, with all that was chosen for them: the same again is a new wish. */
   const removeGoods = (orderId: string, whileCurrent = whileSignedIn(sessionStore)) =>
     inOrder(async () => {
-      const order = list().find((sent) => sent.orderId === orderId);
+      const order = list().find(({ request }) => request.repositoryOrderId === orderId);
       if (!order) return;
       const { ownerCustomerId, lines, couponCode } = order.request;
       if (checkoutStore.getState().cartConsumedOrderId !== orderId) {
@@ -81,7 +81,7 @@ export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore,
 
   const settle = singleFlight(async () => {
     if (attemptsLeft === 0) return;
-    const unanswered = list().filter(({ orderId }) => !orderId);
+    const unanswered = list().filter(({ request }) => !request.repositoryOrderId);
     if (unanswered.length > 0) readAt = performance.now();
     const { items: orders, leftOut = 0 } = unanswered.length > 0 ? await retail.orderPage(1) : { items: [] };
     // an order that is sent at this moment, or while the phone writes, can be newer than this list
@@ -89,11 +89,13 @@ export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore,
     for (const order of unanswered) {
       if (isOrdering()) return;
       const orderId = outcomeOf(order, orders, backendNow());
-      if (orderId) await put({ ...order, orderId });
+      if (orderId) await put(withId(order, orderId));
       // The list can show an equal order, while this one is still on its way. And one that can't be read may be this one.
       if (orderId === null && leftOut === 0 && !mayRun()) await forget(order.key);
     }
-    for (const { orderId } of list()) if (orderId) await removeGoods(orderId).catch(() => (attemptsLeft -= 1));
+    for (const { request } of list()) {
+      if (request.repositoryOrderId) await removeGoods(request.repositoryOrderId).catch(() => (attemptsLeft -= 1));
+    }
   });
 
   /** The cart forgets its coupon when the app is closed. Without it, the last order would count as another one. */
@@ -127,3 +129,8 @@ export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore,
     goodsHaveLeft: () => inOrder(async () => {}),
   };
 }
+
+const withId = (order: SentCheckout, repositoryOrderId: string | null): SentCheckout => ({
+  ...order,
+  request: { ...order.request, repositoryOrderId },
+});

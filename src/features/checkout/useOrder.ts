@@ -90,7 +90,7 @@ export function useOrder({ cartStore, retail, customerId, edits, address, agreem
     isBlocked: !sent && summarizeCart(lines).isBlocked,
     isAnother: orders.at(-1) !== sent,
     /** This order was sent, but no answer came. */
-    isUnconfirmed: sent !== undefined && !sent.orderId,
+    isUnconfirmed: sent !== undefined && !sent.request.repositoryOrderId,
     /** The first line with more pieces than are left. */
     shortage: lines.find(isShort),
 
