@@ -35,7 +35,7 @@ export const purchasingRoutes = routes({
       return place(requireCustomer(request).id, request.body, items);
     }),
 
-  /** The same for products from the catalogue, as older versions of the app ordered them. */
+  /** The same for products from the catalogue, for the older way to order them. */
   'POST /client/purchase-orders/retail': (request) =>
     idempotent(request, () => place(requireCustomer(request).id, request.body, records(request.body.items))),
   'GET /client/catalog/items/:id': ({ params }) => {
