@@ -111,8 +111,8 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       const body = parseJsonBody(text);
       // a page of a proxy, such as "Back soon", in place of the backend's answer
       if (response.ok && /^\s*</.test(text)) throw new Error('WEB_PAGE');
-      // When a connection ends, Android sends the command again by itself, and `modules/device` adds this header. The second
-      // one can be refused only because the first still runs.
+      // When a connection ends, Android sends the command again by itself, and `modules/device` adds this header. The backend
+      // may refuse the second one just because the first still runs. So this refusal says nothing about the first.
       const isRefusal = !response.ok || (isRuoYiEnvelope(body) && !isRuoYiSuccess(body));
       if (isRefusal && method !== 'GET' && response.headers.has('x-sent-again')) throw new Error('SENT_AGAIN');
       const named = isRecord(body) && typeof body.requestId === 'string' ? body.requestId : undefined;

@@ -145,15 +145,11 @@ describe('the service of a shipment', () => {
     const payRetailConsolidation = jest.fn(async (_request: unknown) => ({ ...bought, status: 'packing' as const }));
     const shipping = overlay({}, { getRetailConsolidation: async () => bought, payRetailConsolidation });
     const pay = (key: string) => shipping.payFreight('r1', 4, { idempotencyKey: key });
-    const clock = jest.spyOn(performance, 'now');
 
-    payRetailConsolidation.mockImplementationOnce(refusal(503, 'serverError'));
-    await expect(pay('first')).rejects.toHaveProperty('details.status', 503);
-    // at first, only because the first request can still run
-    for (const later of [0, 121_000]) {
-      clock.mockReturnValue(performance.now() + later);
-      payRetailConsolidation.mockImplementationOnce(refusal(402, 'paymentRequired'));
-      await expect(pay('next')).rejects.toHaveProperty('details.status', 402);
+    // 409 can mean that the first request still runs. 402 is the answer to this key, and would be repeated
+    for (const status of [503, 409, 402]) {
+      payRetailConsolidation.mockImplementationOnce(refusal(status, 'failed'));
+      await expect(pay('next')).rejects.toHaveProperty('details.status', status);
     }
     expect(await pay('last')).toMatchObject({ id: 'r1', status: 'packing' });
 
@@ -161,7 +157,6 @@ describe('the service of a shipment', () => {
     expect(payRetailConsolidation.mock.calls.map(([request]) => request)).toEqual(
       [usual, usual, usual, 'last'].map((idempotencyKey) => ({ consolidationId: 'r1', expectedVersion: 4, idempotencyKey })),
     );
-    clock.mockRestore();
   });
 });
 

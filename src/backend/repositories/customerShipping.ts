@@ -3,7 +3,7 @@ import { isRetailBackedConsolidation, retailConsolidationAsParcel } from '@/back
 import { both } from '@/core/async/both';
 import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
-import { isNotFound, isRefused } from '@/core/rules/failure';
+import { isBalanceTooLow, isNotFound, isRefused } from '@/core/rules/failure';
 import { newestFirst } from '@/core/rules/newestFirst';
 import { failureAfter } from '@/core/state/lostAnswers';
 
@@ -119,7 +119,7 @@ export function createCustomerShippingRepository(
         return retailConsolidationAsParcel(paid);
       } catch (error) {
         // an earlier visit can have sent it without an answer
-        if (isRefused(failureAfter(true, error))) refused.add(usual);
+        if (isBalanceTooLow(error) || isRefused(failureAfter(true, error))) refused.add(usual);
         throw error;
       }
     },

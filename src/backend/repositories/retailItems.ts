@@ -1,7 +1,7 @@
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import { allRows } from '@/backend/client/pages';
-import { idText, knownInAnyCase, knownKey, readable, record, records, requiredRows, text } from '@/backend/client/wire';
+import { idText, knownInAnyCase, knownKey, readable, record, records, requiredRows } from '@/backend/client/wire';
 import { mapFulfillmentDetail } from '@/backend/repositories/retailItemWire';
 import type { BoughtItems, RetailFulfillmentDetail, RetailItemCommand, RetailOrderRepository } from '@/core/contracts/retail';
 import { CONSOLIDATION_STATES, itemStatesAt } from '@/core/rules/retailStates';
@@ -32,8 +32,9 @@ export function createRetailItems(client: HttpClient) {
         try {
           bought.items.push(mapFulfillmentDetail(row));
         } catch {
-          const { orderItemId, status } = record(record(row).fulfillment);
-          bought.unreadable.push(text(orderItemId));
+          const { fulfillment, item } = record(row);
+          const { orderItemId, status } = record(fulfillment);
+          bought.unreadable.push(idText(orderItemId) || idText(record(item).id));
           bought.isItemMissing ||= !knownInAnyCase(status, ELSEWHERE);
         }
       }

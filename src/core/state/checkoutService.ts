@@ -62,8 +62,7 @@ export function createCheckoutService({
     shownMinor = expectedPayableMinor;
     const known = sent.list().find(({ request }) => isSameWish(request, wish));
     if (known) {
-      // the draft can know more of this order, such as its id
-      if (checkoutStore.getState().idempotencyKey !== known.key) await resetDraft(known.request);
+      await resetDraft(known.request);
       return true;
     }
     const [placed] = sent.list().flatMap(({ request }) => request.repositoryOrderId ?? []);

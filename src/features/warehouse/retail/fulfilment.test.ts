@@ -51,7 +51,7 @@ test('a shipment that can’t be shown keeps only its own items. Without an answ
     ['1', '2'].map((id) => retailItem(id, 'ready_for_consolidation')),
     [],
     {
-      listRetailConsolidations: offline,
+      listRetailConsolidations: async () => [],
       listShipmentContents: async () => (isReachable ? contents : offline()),
     },
   );

@@ -30,8 +30,7 @@ export async function loadFulfilment(
 ): Promise<FulfilmentData> {
   const [{ items, isItemMissing }, shipments, contents, packaging, orders] = await Promise.all([
     loadBoughtItems(retail),
-    // without an answer, there are no contents either. So this fails alone only when no shipment can be read
-    retail.listRetailConsolidations().catch(() => []),
+    retail.listRetailConsolidations(),
     loadShipmentContents(retail),
     known?.packaging ?? retail.listServices({ type: 'packaging' }),
     known?.orders ?? retail.listOrders({ page: 1, size: 100 }),

@@ -4,8 +4,8 @@ import java.util.concurrent.atomic.AtomicInteger
 import okhttp3.OkHttpClient
 
 /**
- * When a connection ends before the answer, OkHttp sends the request again by itself. The backend can refuse the second one
- * only because the first still runs. So the app learns from a header that the answer is not about the first one.
+ * When a connection ends before the answer, OkHttp sends the request again by itself. The backend may refuse the second one
+ * just because the first still runs. So a header tells the app that a refusal says nothing about the first.
  */
 fun OkHttpClient.Builder.tellSentAgain(): OkHttpClient.Builder =
   addInterceptor { chain ->
