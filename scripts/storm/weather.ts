@@ -58,7 +58,8 @@ export function createWeather(chance: Chance, share: number, steering: Steering)
   let language = 'en';
   let slow = 0;
   const transport = async (url: unknown, init: RequestInit = {}) => {
-    const faults = Object.entries({ ...FAULTS, ...(hasKey(init) && FAULTS_WHILE_IT_RUNS) });
+    const faults = Object.entries(FAULTS);
+    if (hasKey(init)) faults.push(chance.pick(Object.entries(FAULTS_WHILE_IT_RUNS)));
     const [name, fault] = chance.happens(share / (1 + log.length / 500)) ? chance.pick(faults) : ['arrives'];
     log.push(`${nameOf(url, init)}: ${name}`);
     if (chance.happens(0.02)) changeClock(chance);
