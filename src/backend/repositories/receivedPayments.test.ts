@@ -107,6 +107,9 @@ test('a paid shipment is known until the backend has booked its payment', async 
   expect(await unbooked(app)).toEqual([]);
   finance.status = 'SUCCEEDED';
   expect([await unbooked(app), await unbooked(start())]).toEqual([['1'], ['1']]);
+  // its parcels can have left before the shipment counts as paid. They are in no other one
+  Object.assign(shipment, { isShippedElsewhere: true });
+  expect(await app.shipping.getConsolidation('1')).toMatchObject({ status: 'packing', isShippedElsewhere: false });
   shipment.status = 'packing';
   expect(await unbooked(app)).toEqual([]);
 });

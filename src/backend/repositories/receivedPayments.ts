@@ -49,7 +49,7 @@ export function withReceivedPayments<All extends Repositories>(all: All, receive
     const { id, status, retailParcel, freightSettlement } = shipment;
     if (retailParcel) return shipment;
     if (status === 'awaiting_payment' && (await isPaid(`shipping:${id}`, mostMs))) {
-      return { ...shipment, status: 'packing', warehouseStage: 'PAID' };
+      return { ...shipment, status: 'packing', warehouseStage: 'PAID', isShippedElsewhere: false };
     }
     if (freightSettlement?.status === 'SUPPLEMENT_REQUIRED' && (await isPaid(supplementOf(shipment), mostMs))) {
       return { ...shipment, freightSettlement: { ...freightSettlement, status: 'PAYMENT_PROCESSING' } };
