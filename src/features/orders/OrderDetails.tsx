@@ -89,7 +89,7 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
         {order.refundedTotalMinor > 0 && (
           <>
             <AmountRow label={text.refunded} value={money(order.refundedTotalMinor)} />
-            <Text style={receiptLayout.freight}>{text.feesStay}</Text>
+            {order.refundedTotalMinor < order.payableTotalMinor && <Text style={receiptLayout.freight}>{text.feesStay}</Text>}
           </>
         )}
       </View>
