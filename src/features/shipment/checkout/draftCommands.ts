@@ -4,7 +4,7 @@ import { createLatest } from '@/core/async/latest';
 import type { CustomerAddress } from '@/core/contracts/account';
 import type { Consolidation, ConsolidationRequest, ShipmentQuote } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
-import { isRefused, isUnreachable } from '@/core/rules/failure';
+import { isRefused } from '@/core/rules/failure';
 import { isUnpaidShipment } from '@/core/rules/orderPayments';
 import { failureAfter } from '@/core/state/lostAnswers';
 import { safeUuid } from '@/core/state/uuid';
@@ -100,7 +100,7 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
     } else if (pending) {
       show({ unconfirmed: true, message: messageOf('unconfirmed') });
     } else {
-      show({ message: messageOf(isUnreachable(error) ? 'notChecked' : 'inventoryChanged') });
+      show({ message: messageOf('inventoryChanged') });
     }
   }
 

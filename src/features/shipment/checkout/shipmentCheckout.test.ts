@@ -132,7 +132,7 @@ test('a shipment can be created while the address book can’t be read, but not 
   const { prepareSelection } = warehouse;
   warehouse.prepareSelection = () => Promise.reject(lost);
   await checkout.page.next();
-  expect(checkout.state().message?.en).toMatch(/^The selected items could not be checked/);
+  expect(checkout.state().message?.en).toMatch(/^Inventory changed or could not be verified/);
   warehouse.prepareSelection = prepareSelection;
   await checkout.page.next();
   expect(checkout.state()).toMatchObject({ step: 4, message: undefined });
