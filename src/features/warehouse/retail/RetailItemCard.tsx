@@ -84,7 +84,7 @@ export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
       )}
       {props.returnNote && <Note icon="undo">{props.returnNote}</Note>}
       <Actions detail={detail} busy={busy} onAction={onAction} />
-      {props.mayShip && <ShipmentChoice {...props} />}
+      {props.mayShip && <ShipmentChoice {...props} about={item.title} />}
     </Card>
   );
 }
@@ -124,13 +124,16 @@ function Actions({ detail, busy, onAction }: Pick<Props, 'detail' | 'busy' | 'on
   );
 }
 
-function ShipmentChoice({ selected, selectionDisabled, onToggle }: Pick<Props, 'selected' | 'selectionDisabled' | 'onToggle'>) {
+type ChoiceProps = Pick<Props, 'selected' | 'selectionDisabled' | 'onToggle'> & { about: string };
+
+function ShipmentChoice({ selected, selectionDisabled, onToggle, about }: ChoiceProps) {
   const text = retailFulfillmentCopy[useLanguage()];
   const label = selected ? text.selected : text.addToShipment;
   return (
     <Choice
       role="checkbox"
       label={label}
+      aria-valuetext={about}
       chosen={selected}
       disabled={selectionDisabled}
       onPress={onToggle}
