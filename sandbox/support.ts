@@ -29,7 +29,7 @@ export function replyTo(customerId: string, said: string[]): string {
   const question = said.at(-1) ?? '';
   const say = (english: string, chinese: string) => (isChinese(question) ? chinese : both(english, chinese));
   const parcel = parcelsOf(customerId).find((known) => isNamedIn(question, known));
-  if (parcel) return say(...answerAbout(parcel));
+  if (parcel && (isHeldUp(parcel) || !reasonIn(question))) return say(...answerAbout(parcel));
 
   const number = said.map(numberIn).filter(Boolean).at(-1);
   if (!number || !(numberIn(question) || reasonIn(question))) return supportReply(question);
@@ -66,6 +66,9 @@ const isNamedIn = (text: string, { parcelNo, trackingNo, sourceType, sourceRefer
     text.toUpperCase().includes(number.toUpperCase()),
   );
 
+/** It hasn't arrived, or can't be shipped yet. Any other problem is about what was in it. */
+const isHeldUp = ({ status, attributeCodesResolved }: Parcel) => status === 'EXPECTED' || !attributeCodesResolved;
+
 function answerAbout({ status, attributeCodesResolved }: Parcel): [english: string, chinese: string] {
   if (status === 'EXPECTED') {
     return [
@@ -75,7 +78,7 @@ function answerAbout({ status, attributeCodesResolved }: Parcel): [english: stri
   }
   if (attributeCodesResolved) return ['This parcel has reached our warehouse.', '该包裹已到仓。'];
   return [
-    'We are checking on which routes this parcel can travel, and write to you here when you can ship it.',
+    'We are checking which routes take this parcel, and write to you here when you can ship it.',
     '正在核对该包裹可走的线路，可发货后会在这里通知。',
   ];
 }
