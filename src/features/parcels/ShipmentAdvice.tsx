@@ -1,4 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
+import { mapInBatches } from '@/backend/client/pages';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { isUnpaidShipment } from '@/core/rules/orderPayments';
 import { texts } from '@/core/rules/texts';
@@ -37,8 +38,6 @@ export function ShippedAdvice({ paid }: { paid?: Consolidation }) {
 
 type Repository = Pick<ShippingRepository, 'listConsolidations' | 'getConsolidation' | 'listUnbooked'>;
 
-const AT_ONCE = 6;
-
 /** Finds the paid shipment with the items of an unpaid one. */
 export async function findShipped(repository: Repository, shipment: Consolidation): Promise<Consolidation | undefined> {
   const hasThem = (other: Consolidation) => sharesItems(shipment, other);
@@ -46,13 +45,7 @@ export async function findShipped(repository: Repository, shipment: Consolidatio
   if (found || !shipment.isShippedElsewhere) return found;
   const { items } = await repository.listConsolidations();
   const paid = items.filter((other) => !other.retailParcel && !isUnpaidShipment(other) && other.status !== 'cancelled');
-  for (let start = 0; start < paid.length; start += AT_ONCE) {
-    const some = paid.slice(start, start + AT_ONCE);
-    const read = await Promise.all(some.map((one) => repository.getConsolidation(one.id, { withContents: false })));
-    const wanted = read.find(hasThem);
-    if (wanted) return wanted;
-  }
-  return undefined;
+  return (await mapInBatches(paid, 6, (one) => repository.getConsolidation(one.id, { withContents: false }))).find(hasThem);
 }
 
 const TEXTS = texts({
