@@ -232,7 +232,8 @@ export async function order(given: Day): Promise<void> {
           lines: checkoutLines(lines, currency, choices),
         };
         const unclear = sentBy(customerId, draft);
-        const known = unclear.find(({ request }) => isSameWish(request, wanted))?.request;
+        const find = () => sentBy(customerId, app.checkoutStore.getState()).find(({ request }) => isSameWish(request, wanted));
+        const known = find()?.request;
         if (!known && unclear.length > 0) {
           wasWarned = true;
           if ((wish.couponCode && !coupon) || chance.happens(0.5)) await cancelUnseen();
@@ -245,6 +246,7 @@ export async function order(given: Day): Promise<void> {
         }
         const amounts = known ?? estimatedAmounts(priced, services, included, coupon);
         log('-- submits');
+        const earlier = { sent, shownMinor };
         sent = wish;
         shownMinor = expected ?? amounts.payableMinor;
         const outcome = await app.during(
@@ -261,6 +263,8 @@ export async function order(given: Day): Promise<void> {
           ),
         );
         log(`-- ${outcome?.kind}`);
+        // this press has sent nothing, but an earlier one may have placed the order
+        if (outcome?.kind === 'failed' && !find()) ({ sent, shownMinor } = earlier);
         assert.notEqual(outcome?.kind, 'invalid-address');
         if (outcome?.kind === 'amount-changed') expected = app.checkoutStore.getState().payableMinor;
         if (outcome?.kind !== 'placed') continue;
