@@ -63,8 +63,6 @@ const shown: Record<string, (backend: Backend) => Promise<unknown[] | { items: u
 
 test('one entry that can’t be read takes no other away, except among withdrawals: a missing one would be sent again', async () => {
   const { fill, good, bad } = await open();
-  // more than the list depends on these, so they are empty when their only entry is bad
-  expect([await bad.forwarding.list(), await bad.retail.listRetailConsolidations()]).toEqual([[], []]);
   await fill('warehouse', 'shipments', 'me');
   await good.wallet.listWithdrawals();
   expect(await bad.wallet.listWithdrawals().catch(() => 'refused')).toBe('refused');

@@ -20,20 +20,19 @@ export const list = <T>(value: unknown, read: (item: unknown) => T): T[] =>
  * When none can be read, the answer is refused. Where a missing entry would be sent, paid or shipped again, use `list`.
  */
 export function readable<T>(value: unknown, read: (item: unknown) => T): T[] {
-  const items = readableOrNone(value, read);
-  // reads them once more, for the reason
-  return items.length > 0 ? items : list(value, read);
-}
-
-/** The same when more depends on the list: that goes on, also when its only entry can't be read. */
-export const readableOrNone = <T>(value: unknown, read: (item: unknown) => T): T[] =>
-  list(value, (item) => item).flatMap((item): T[] => {
+  const failures: unknown[] = [];
+  const rows: unknown[] = Array.isArray(value) ? value : [];
+  const items = rows.flatMap((row): T[] => {
     try {
-      return [read(item)];
-    } catch {
+      return [read(row)];
+    } catch (error) {
+      failures.push(error);
       return [];
     }
   });
+  if (items.length === 0 && failures.length > 0) throw failures[0];
+  return items;
+}
 
 /** The objects in a list. Other values are left out. */
 export const records = (value: unknown): Wire[] => (Array.isArray(value) ? value.filter(isRecord) : []);

@@ -2,7 +2,7 @@ import { segment } from '@/backend/client/durableId';
 import { createUnavailableError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { countedPage, newestRows, readablePage } from '@/backend/client/pages';
-import { idText, knownWord, plainNumber, readableOrNone, record, text, toIsoString, toWhole } from '@/backend/client/wire';
+import { idText, knownWord, plainNumber, readable, record, text, toIsoString, toWhole } from '@/backend/client/wire';
 import type {
   ForwardingCategory,
   ForwardingRepository,
@@ -28,7 +28,7 @@ export function createForwardingRepository(client: HttpClient): ForwardingReposi
     // the idempotency key is part of the body
     createPreAlert: async (body) => preAlert(await client.requestDetail(PRE_ALERTS, { method: 'POST', body })),
 
-    list: async () => readableOrNone(await newestRows(client, PRE_ALERTS), preAlert),
+    list: async () => readable(await newestRows(client, PRE_ALERTS), preAlert),
     get: async (id) => preAlert(await client.requestDetail(`${PRE_ALERTS}/${segment(id, 'preAlert.id')}`)),
   };
 }

@@ -37,15 +37,14 @@ export async function startPaymentOrder(
 ): Promise<{ payment: PaymentStart; order: unknown }> {
   await step(undefined);
   const id = requireDurableId(paymentId, 'financePaymentId');
+  await step(onPayment?.(id));
   const path = paymentPath(id);
   const read = (order: unknown) => requireSame(mapPayment(order), 'id', id, 'PAYMENT_ID_MISMATCH');
 
   const before = await step(client.requestDetail(path));
   const { status, version, paymentMethod: methodBefore } = read(before);
-  if (status !== 'SUCCEEDED' && !isOpen(status)) throw new Error('PAYMENT_STATE_CHANGED');
-  // an ended payment must not take the place of the one that follows it
-  await step(onPayment?.(id));
   if (status === 'SUCCEEDED') return { payment: { paymentId: id, status: 'succeeded' }, order: before };
+  if (!isOpen(status)) throw new Error('PAYMENT_STATE_CHANGED');
 
   const attempts = attemptsOf(client, `${id}:${idempotencyKey}`);
   const { failed } = attempts;

@@ -55,9 +55,7 @@ describe('starting a payment', () => {
       [`POST ${path}/attempts`]: () => envelope({ order: payment, ...attempts.shift() }),
     });
     const keys = () => scripted.sent.flatMap(({ body }) => (body ? [(body as { idempotencyKey: string }).idempotencyKey] : []));
-    const onPayment = jest.fn(async () => {});
-    const pay = () => startFinancePayment(scripted.client, 'p1', { idempotencyKey: 'key', onPayment });
-    return { ...scripted, keys, pay, onPayment };
+    return { ...scripted, keys, pay: () => startFinancePayment(scripted.client, 'p1', { idempotencyKey: 'key' }) };
   };
 
   test('sends nothing if it is already paid', async () => {
@@ -66,11 +64,10 @@ describe('starting a payment', () => {
     expect(keys()).toEqual([]);
   });
 
-  test('refuses a closed payment before sending anything, and doesn’t remember it as the newest', async () => {
-    const { pay, keys, onPayment } = start({ before: { status: 'EXPIRED' } });
+  test('refuses a closed payment before sending anything', async () => {
+    const { pay, keys } = start({ before: { status: 'EXPIRED' } });
     await expect(pay()).rejects.toThrow('PAYMENT_STATE_CHANGED');
     expect(keys()).toEqual([]);
-    expect(onPayment).not.toHaveBeenCalled();
   });
 
   test('uses a new key after a failed attempt', async () => {

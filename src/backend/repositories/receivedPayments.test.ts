@@ -114,6 +114,14 @@ test('a paid shipment is known until the backend has booked its payment', async 
   expect(await unbooked(app)).toEqual([]);
 });
 
+test('an earlier payment that comes back doesn’t replace the received one', async () => {
+  const payments = createReceivedPayments(createMemoryStorage());
+  await payments.begin('purchase:2', 'newer');
+  await payments.note('newer', true);
+  await payments.begin('purchase:2', 'expired');
+  expect(await payments.paymentOf('purchase:2')).toBe('newer');
+});
+
 test('what was not received, or refunded, is due again', async () => {
   const { start, finance, cancelled } = connect('PENDING');
   const app = start();

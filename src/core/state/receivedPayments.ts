@@ -51,7 +51,9 @@ export function createReceivedPayments(storage: KeyValueStorage) {
       return ids.slice(-NEWEST);
     },
     async begin(name: string, paymentId: string): Promise<void> {
-      if ((await this.paymentOf(name)) === paymentId) return;
+      const known = await this.paymentOf(name);
+      // the backend can return an earlier payment once more, which must not take the place of the received one
+      if (known === paymentId || (known && received.has(known))) return;
       begun.delete(name);
       begun.set(name, paymentId);
       await write();

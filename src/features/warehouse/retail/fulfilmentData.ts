@@ -30,7 +30,8 @@ export async function loadFulfilment(
 ): Promise<FulfilmentData> {
   const [{ items, isItemMissing }, shipments, contents, packaging, orders] = await Promise.all([
     loadBoughtItems(retail),
-    retail.listRetailConsolidations(),
+    // this fails when no shipment can be shown. Without an answer, the next request fails too
+    retail.listRetailConsolidations().catch(() => []),
     loadShipmentContents(retail),
     known?.packaging ?? retail.listServices({ type: 'packaging' }),
     known?.orders ?? retail.listOrders({ page: 1, size: 100 }),
