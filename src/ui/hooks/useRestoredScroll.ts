@@ -10,22 +10,25 @@ import { useFocused } from '@/ui/hooks/useFocused';
 export function useRestoredScroll<Row>(list: RefObject<FlashListRef<Row> | null>, lastOffset: () => number) {
   const focused = useFocused();
   const left = useRef(0);
-  /** The last offset when the list was brought back. A browser had moved it, and tells only later where it is now. */
-  const moved = useRef<number>(undefined);
+  /** What the list said when it was brought back. Browsers tell its new place only 100 ms later, and it may be left by then. */
+  const outdated = useRef<number>(undefined);
   const offset = useEffectEvent(lastOffset);
   useEffect(() => {
     if (Platform.OS !== 'web' || !focused) return undefined;
     let frame = 0;
     const bringBack = () => {
       const hasRows = (list.current?.getChildContainerDimensions().height ?? 0) > 1;
-      if (!hasRows) return void (frame = requestAnimationFrame(bringBack));
-      moved.current = offset();
-      void list.current?.scrollToOffset({ offset: left.current, animated: false });
+      if (hasRows) {
+        outdated.current = offset();
+        void list.current?.scrollToOffset({ offset: left.current, animated: false });
+      } else {
+        frame = requestAnimationFrame(bringBack);
+      }
     };
     if (left.current > 0) frame = requestAnimationFrame(bringBack);
     return () => {
       cancelAnimationFrame(frame);
-      if (offset() !== moved.current) left.current = offset();
+      if (offset() !== outdated.current) left.current = offset();
     };
   }, [focused, list]);
 }
