@@ -2,11 +2,13 @@ import { texts } from '@/core/rules/texts';
 import { openSupport } from '@/features/help/helpParts';
 import { Failure } from '@/features/warehouse/sheets/sheetParts';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { warehouseCopy } from '@/ui/warehouse/copy';
 
 /** Says that an item in the warehouse can't be read. Only the support can help, so there is no "Retry". */
 export function MissingItemNotice() {
-  const text = useTexts(TEXTS);
-  return <Failure message={text.missing} retry={text.support} onRetry={openSupport} />;
+  const { missing } = useTexts(TEXTS);
+  const { support } = useTexts(warehouseCopy);
+  return <Failure message={missing} retry={support} onRetry={openSupport} />;
 }
 
 const TEXTS = texts({
@@ -14,5 +16,4 @@ const TEXTS = texts({
     'An item could not be loaded. It may have a deadline, so please contact support.',
     '有商品加载失败，可能有处理期限，请联系客服。',
   ],
-  support: ['Contact support', '联系客服'],
 });

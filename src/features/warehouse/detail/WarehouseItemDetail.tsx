@@ -24,6 +24,7 @@ import { MaterialIcon } from '@/ui/MaterialIcon';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
+import { warehouseCopy } from '@/ui/warehouse/copy';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Retail = Pick<RetailOrderRepository, 'getCheckoutContext' | 'listServiceDeliveries' | 'listInstructions'>;
@@ -40,6 +41,7 @@ type Props = {
 export function WarehouseItemDetail({ row, repository = mobileRepositories.retail, loadPhotos, onClose }: Props) {
   const text = useTexts(TEXTS);
   const labels = useTexts(rowStatusLabels);
+  const { support } = useTexts(warehouseCopy);
   const { top, bottom } = useSafeAreaInsets();
   const [openSheet, setOpenSheet] = useState<'services' | 'note'>();
   const closeSheet = () => setOpenSheet(undefined);
@@ -98,7 +100,7 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
             {reason && (
               <View style={styles.reason}>
                 <Text style={sheet.quiet}>{reason}</Text>
-                <SheetLink label={text.support} onPress={askSupport} />
+                <SheetLink label={support} onPress={askSupport} />
               </View>
             )}
             {retail && <ItemLinks row={row} onOpen={setOpenSheet} onManage={canManage ? manage : undefined} />}
@@ -132,7 +134,6 @@ const TEXTS = texts({
     'The parcel has not reached our warehouse yet. If it takes too long, send its number to support.',
     '包裹尚未到达仓库。如长时间未到，请将单号发给客服。',
   ],
-  support: ['Contact support', '联系客服'],
   records: ['Extra Service Records', '增值服务记录'],
 });
 

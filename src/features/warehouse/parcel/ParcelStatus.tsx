@@ -40,7 +40,7 @@ export function ParcelStatus({ item: { disposition, attributeCodesResolved }, st
       {isUnderReview && (
         <>
           <Text style={styles.small}>{labels.review}</Text>
-          <LinkRow icon="support-agent" label={text.contactSupport} onPress={openSupport} />
+          <LinkRow icon="support-agent" label={warehouseCopy[language].support} onPress={openSupport} />
         </>
       )}
     </>

@@ -47,7 +47,6 @@ export const warehouseItemCopy = texts({
   supportDesc: ['Ask the warehouse team to review this inspection.', '请仓库团队再次核对本次质检。'],
 
   ready: ['READY TO PACK', '可合箱'],
-  contactSupport: ['Contact support', '联系客服'],
   decideBy: [(date: string) => `Decision deadline: ${date}`, (date) => `确认截止：${date}`],
   receivedLine: [(date: string) => `Received ${date}`, (date) => `${date} 入库`],
   pcs: [(count: number) => `${count} pcs`, (count) => `${count} 件`],
