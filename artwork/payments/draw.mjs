@@ -12,7 +12,7 @@ mkdirSync(new URL('groups/', folder), { recursive: true });
 const save = (file, content) => writeFileSync(new URL(file, folder), content);
 
 const icons = {
-  16: { '3fc71': 'globe', e7e8c: 'lock', d5e10: 'credit-card', e1ae1: 'badge-check' },
+  16: { '3fc71': 'globe', e7e8c: 'lock', d5e10: 'credit-card', e1ae1: 'badge-check', ba4c1: 'smartphone', a11e1: 'wallet' },
   24: { '02fbb': 'globe', '29b9d': 'undo', '6b77c': 'shield-check', e77b8: 'receipt', '3c2e1': 'scale', '8008d': 'badge-check' },
 };
 for (const [size, files] of Object.entries(icons)) {

@@ -92,11 +92,15 @@ const WALL: ArtworkStyle = {
   columnGap: 5,
 };
 
+/** A card, a phone and a wallet. Our symbols would look like companies that nobody knows, just where the customer pays. */
+const WAYS_TO_PAY = ['d5e10.svg', 'ba4c1.svg', 'a11e1.svg'].map((file) =>
+  view({ ...TILE, backgroundColor: WHITE }, picture(file, { top: 5, bottom: 5, height: 17 })),
+);
+
 const wall = (tiles: Tile[]) => view({ ...WALL, width: 370, paddingLeft: 2, paddingRight: 2 }, ...tiles.map(tile));
 
 export const paymentArtworkLayouts: Record<string, ArtworkNode> = {
-  // One row. A logo that doesn't fit is left out.
-  'payment-logos': view({ ...WALL, width: '100%', height: 27, overflow: 'hidden' }, ...CARDS.map(tile)),
+  'payment-logos': view({ ...WALL, width: '100%', height: 27 }, ...WAYS_TO_PAY),
   '13838-317734': wall(CARDS),
   '13838-317876': wall(PHONES),
   '13838-317906': wall(WALLETS),
