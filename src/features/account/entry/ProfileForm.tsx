@@ -68,8 +68,10 @@ export function ProfileForm({ profile, rename }: Props) {
         </VelmoraButton>
       </VelmoraCard>
       <View style={styles.ways}>
-        <VelmoraButton onPress={() => openPage('/shipping-addresses')}>{text.addresses}</VelmoraButton>
-        <VelmoraButton disabled={busy} onPress={() => void leaving.run()}>
+        <VelmoraButton secondary onPress={() => openPage('/shipping-addresses')}>
+          {text.addresses}
+        </VelmoraButton>
+        <VelmoraButton secondary disabled={busy} onPress={() => void leaving.run()}>
           {leaving.busy ? text.signingOut : text.signOut}
         </VelmoraButton>
       </View>
