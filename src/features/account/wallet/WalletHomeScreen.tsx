@@ -151,8 +151,9 @@ const styles = StyleSheet.create({
   shortcuts: { paddingVertical: velmoraSpacing[2], flexDirection: 'row' },
   shortcut: { flex: 1, minHeight: 72, paddingVertical: 8, gap: 6, alignItems: 'center' },
   pressed: { opacity: 0.6 },
-  // the longest word is a little wider than its column on the smallest phones
-  shortcutLabel: { marginHorizontal: -6, fontSize: 12, lineHeight: 16, color: colors.ink, textAlign: 'center' },
+  // The longest word is a little wider than its column on the smallest phones. Two words take two lines: on one, they would
+  // cover the next label.
+  shortcutLabel: { maxWidth: 88, marginHorizontal: -6, fontSize: 12, lineHeight: 16, color: colors.ink, textAlign: 'center' },
   viewAll: { flexDirection: 'row', alignItems: 'center' },
   note: {
     paddingTop: velmoraSpacing[3],
