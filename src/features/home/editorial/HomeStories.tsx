@@ -69,7 +69,8 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
   tile: { overflow: 'hidden', padding: 8, borderRadius: 4, backgroundColor: homeColors.placeholder },
   caption: { padding: 8, borderRadius: 4, backgroundColor: 'rgba(0,0,0,0.72)' },
-  title: { ...homeFonts.regular, fontSize: 20, lineHeight: 22, color: homeColors.surface },
+  // the lowest letters need more room than a line has, and `numberOfLines` cuts off what is outside
+  title: { marginBottom: -2, paddingBottom: 2, ...homeFonts.regular, fontSize: 20, lineHeight: 22, color: homeColors.surface },
   subtitle: { marginTop: 4, ...homeFonts.regular, fontSize: 12, lineHeight: 17, color: homeColors.surface },
   plus: { position: 'absolute', left: 8, bottom: 17, width: 20, height: 20 },
 });
