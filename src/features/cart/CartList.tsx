@@ -56,7 +56,7 @@ const rowType = (row?: CartListRow) => (row && isShop(row) ? 'shop' : 'line');
 const rowActions = (page: CartPage, line: CartLine): CartRowActions => ({
   onSelect: () => void page.select((other) => checkoutLineKey(other) === checkoutLineKey(line), !line.selected),
   onQuantity: (quantity) => void page.setQuantity(line, quantity),
-  onBoundary: (quantityResult) => page.show({ quantityResult }),
+  onBoundary: (quantityResult) => page.show({ quantityResult, failure: undefined }),
   onRemove: () => void page.remove(line),
   onEdit: () => void page.changeOption(line),
   onFavorite: () => void page.save(line),
