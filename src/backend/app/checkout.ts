@@ -3,9 +3,9 @@ import { mobileStorage } from '@/core/state/privacy';
 
 export const mobileCheckoutStore = createCheckoutStore(mobileStorage);
 
-// If the app ended before the ordered goods were removed from the cart, load the checkout service: it removes them.
+// If the app ended while an order was being placed, its goods can still be in the cart. The checkout service removes them.
 const stopWaiting = mobileCheckoutStore.subscribe((draft) => {
   if (!draft.hasHydrated) return;
   stopWaiting();
-  if (draft.sent?.some(({ request }) => request.repositoryOrderId)) void import('@/backend/app/checkoutService');
+  if (draft.sent?.length) void import('@/backend/app/checkoutService');
 });
