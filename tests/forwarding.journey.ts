@@ -33,7 +33,7 @@ journey('finds the order from a link, and orders once although the answer is los
   await open('/');
   await press('tab', 'Me');
   await page.getByRole('button', { name: /^Buy for Me/ }).click();
-  await fill('Product link', 'Look! https://item.taobao.com/item.htm?id=68001260 「Desk lamp」');
+  await fill('Product link', 'Look! https://m.tb.cn/h.5tkA CZ01 「Desk lamp」');
   await fill('Unit price', '12.5');
   await fill('Domestic shipping', '8');
   // the customer looks at the price again, in the marketplace's app

@@ -273,9 +273,18 @@ const quoteOf = ({ order, acceptedAt, merchandiseMinor, shippingMinor, feeMinor 
   createdAt: order.createdAt,
 });
 
+/** The marketplaces' own apps share these in place of the address of a product. */
+const SHORT_LINKS = [
+  ['https://m.tb.cn/', 'TAOBAO'],
+  ['https://qr.1688.com/', '1688'],
+] as const;
+
 function platformOf(url: unknown): string {
+  const link = String(url);
+  const short = SHORT_LINKS.find(([start]) => link.startsWith(start));
+  if (short) return short[1];
   try {
-    return classifyPurchaseUrl(String(url)).toUpperCase();
+    return classifyPurchaseUrl(link).toUpperCase();
   } catch {
     return refuse(400, 400, 'We can’t buy from this link');
   }
