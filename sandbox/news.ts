@@ -24,7 +24,6 @@ export const onDay = (date: string) => [writeDate(date, 'Jul 6', 'en'), writeDat
 
 type News = [title: string, titleZh: string, text: string, textZh: string, path: string];
 
-const MANAGE = '/warehouse/manage?item={id}';
 const QUESTION = '/warehouse/{parcel}';
 const SHIPMENT = '/parcels/{id}';
 const LINK_ORDER = '/buy-for-me/orders/{id}';
@@ -77,18 +76,18 @@ const NEWS = new Map<string, News>([
     [
       'Inspection complete',
       '质检已完成',
-      'The inspection of {name} is complete. Confirm intake, store it or return it by {date}. After that, we return it to the seller and refund its price.',
-      '{name} 已完成质检。请在 {date} 前确认入库、存仓或退货，逾期将自动退货并退还商品金额。',
-      MANAGE,
+      'The inspection of {name} is complete. Confirm intake by {date}, so that you can ship it. Otherwise, we return it to the seller and refund its price.',
+      '{name} 已完成质检。请在 {date} 前确认入库，之后即可发货。逾期将自动退货并退还商品金额。',
+      '/warehouse',
     ],
   ],
   [
     'item lastDay',
     [
       ...DECIDE,
-      'Only one day is left to decide about {name}. Confirm intake, store it or return it by {date}. After that, we return it to the seller and refund its price.',
-      '{name} 仅剩最后 1 天处理。请在 {date} 前确认入库、存仓或退货，逾期将自动退货并退还商品金额。',
-      MANAGE,
+      'Only one day is left to decide about {name}. Confirm intake by {date}, so that you can ship it. Otherwise, we return it to the seller and refund its price.',
+      '{name} 仅剩最后 1 天处理。请在 {date} 前确认入库，之后即可发货。逾期将自动退货并退还商品金额。',
+      '/warehouse',
     ],
   ],
   [

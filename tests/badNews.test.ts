@@ -159,7 +159,7 @@ test('free storage begins with the confirmed intake, and whoever doesn’t confi
   const { freeUntil, asOf } = confirmed.storage!;
   expect(Math.round((Date.parse(freeUntil) - Date.parse(asOf)) / 86_400_000)).toBe(30);
 
-  const reminder = expect.stringMatching(RegExp(`return it by .* [AP]M PST\\. .*item=${waiting.item.id}$`));
+  const reminder = expect.stringMatching(/Confirm intake by .* [AP]M PST, .* → \/warehouse$/);
   expect(await told('Only one day is left to decide about Heavyweight Boxy Tee')).toContainEqual(reminder);
   await daysPass(7);
   expect((await itemIn(bought)).fulfillment.status).toBe('returning');
