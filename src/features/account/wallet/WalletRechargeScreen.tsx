@@ -104,7 +104,7 @@ function RechargePage({ repository, linkedCurrency, currency, order }: PageProps
         onPress={() => openPage('/payment-guarantee')}
         style={styles.link}
       />
-      <VelmoraFormError>{message && RECHARGE_MESSAGES[message]}</VelmoraFormError>
+      <VelmoraFormError>{message ? RECHARGE_MESSAGES[message] : earlier && SEE_EARLIER}</VelmoraFormError>
       <VelmoraButton
         large
         disabled={!isReady(state, walletCurrency)}
@@ -133,6 +133,8 @@ function EarlierTopUp({ payment: { id, amount, currency, status } }: { payment: 
     </View>
   );
 }
+
+const SEE_EARLIER = 'Before you pay again, read about your earlier top-up at the top of this page.';
 
 const AGREEMENT = 'I confirm that I have read and agree to the Wallet Top-up Agreement.';
 

@@ -98,6 +98,38 @@ test.each(['SUCCEEDED', 'PENDING'] as const)('an earlier top-up that is %s never
   expect(leave.mock.calls).toEqual([['p2']]);
 });
 
+test('an earlier top-up that was received stops a press that comes while the phone forgets it', async () => {
+  const { phone, open, recharge, backend } = setUp();
+  recharge.mockImplementationOnce(lostAnswer);
+  await open().confirm();
+  backend.readPayment = answering('SUCCEEDED');
+  const page = open();
+  await new Promise<void>((pressed) => {
+    phone.removeItem = async () => {
+      await page.confirm();
+      pressed();
+      return undefined;
+    };
+    void page.visit();
+  });
+  expect(page.store.getState().earlier).toMatchObject({ id: 'p1' });
+  expect(recharge).toHaveBeenCalledTimes(1);
+});
+
+test('a top-up that was unpaid, and is received before the next press, stops that press', async () => {
+  const { open, recharge, backend } = setUp();
+  recharge.mockImplementationOnce(lostAnswer);
+  await open().confirm();
+  const page = open();
+  for (const status of ['PENDING', 'SUCCEEDED'] as const) {
+    backend.readPayment = answering(status);
+    page.review('CNY');
+    await page.confirm();
+    expect(page.store.getState()).toMatchObject({ earlier: { status }, quote: undefined });
+  }
+  expect(recharge).toHaveBeenCalledTimes(1);
+});
+
 test('a payment that is received while the page is busy is still news after the end of the app', async () => {
   const { open, recharge, backend } = setUp();
   backend.readPayment = answering('SUCCEEDED');

@@ -90,11 +90,16 @@ export function createRecharge(tools: Tools) {
 
   /** Shows what became of the last top-up, and returns false if there is nothing new. */
   function tell(last: PaymentCheckout | undefined): boolean {
-    if (!last || last.id === store.getState().earlier?.id) return false;
+    if (!last || isShown(last)) return false;
     // the payment that the customer wants now, whose answer was lost
     if (last.id === wanted.paymentId) leave(last.id);
     else show({ earlier: last, quote: undefined, message: undefined });
     return true;
+  }
+
+  function isShown({ id, status }: PaymentCheckout): boolean {
+    const { earlier } = store.getState();
+    return id === earlier?.id && status === earlier.status;
   }
 
   async function send(quote: PaymentQuote, step: Step): Promise<void> {
@@ -143,8 +148,11 @@ export function createRecharge(tools: Tools) {
     if (!isHere()) return undefined;
     // with the old key, the backend would return this payment again
     if (payment?.status !== 'CREATED') keys.clear();
-    await unsettled.clear(paymentId);
-    return payment?.status === 'SUCCEEDED' ? payment : undefined;
+    const forgotten = unsettled.clear(paymentId);
+    // told at once: while the phone forgets it, the customer could pay again
+    if (payment?.status === 'SUCCEEDED') return payment;
+    await forgotten;
+    return undefined;
   }
 
   return {
@@ -156,10 +164,9 @@ export function createRecharge(tools: Tools) {
       const epoch = guard.stamp();
       const isIdle = () => !store.getState().busy && guard.current(epoch);
       const last = await settle(isIdle).catch(() => undefined);
-      const { earlier } = store.getState();
-      if (isIdle() || last?.status === 'SUCCEEDED') {
-        show({ earlier: last ?? (earlier?.status === 'SUCCEEDED' ? earlier : undefined) });
-      }
+      if (!isIdle()) return;
+      if (last && !isShown(last)) show({ earlier: last, quote: undefined, message: undefined });
+      if (!last && store.getState().earlier?.status !== 'SUCCEEDED') show({ earlier: undefined });
     },
     edit(amount: string): void {
       keys.clear();
