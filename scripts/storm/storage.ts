@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 
 import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
 import { createUnsettled } from '@/features/payments/unsettled';
-import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
+import { createFulfillment, isMoving } from '@/features/warehouse/retail/fulfillment';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
@@ -34,7 +34,7 @@ export async function storage(day: Day): Promise<void> {
 
   async function open() {
     log('-- opens the page');
-    const opened = createFulfilment(connectShop(day, transport).retail, (itemId) =>
+    const opened = createFulfillment(connectShop(day, transport).retail, (itemId) =>
       createUnsettled(`storage ${itemId}`, customerId, phone),
     );
     while (!opened.store.getState().items) await opened.load();

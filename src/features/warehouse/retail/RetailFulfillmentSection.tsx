@@ -14,7 +14,7 @@ import { SectionStatus } from '@/features/warehouse/retail/SectionStatus';
 import { ShipmentBuilder } from '@/features/warehouse/retail/ShipmentBuilder';
 import { NextStep, ShipmentList } from '@/features/warehouse/retail/ShipmentList';
 import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmentSelection';
-import { useFulfilment } from '@/features/warehouse/retail/useFulfilment';
+import { useFulfillment } from '@/features/warehouse/retail/useFulfillment';
 import { shippingPage } from '@/features/warehouse/selection';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
@@ -31,17 +31,17 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
   const text = retailFulfillmentCopy[language];
   const { top } = useSafeAreaInsets();
   const bottom = useFixedFooterSpace();
-  const { fulfilment, state } = useFulfilment(retail);
+  const { fulfillment, state } = useFulfillment(retail);
   const { shipments, selection, busy, notice, intake } = state;
   const { item: wanted } = useParams('item');
   const items = state.items && withFirst(state.items, wanted);
   const { reserved, eligible, selected, currency, offers, awaitingPayment, metrics } = overviewOf(state);
   // If there is a shipment checkout, the customer chooses packaging and route there.
   const hasCheckout = retail.resolveShippingParcels !== undefined;
-  const pay = { busy: busy !== undefined, onPay: fulfilment.payFreight };
+  const pay = { busy: busy !== undefined, onPay: fulfillment.payFreight };
 
   const ship = () => {
-    if (!hasCheckout) return void fulfilment.createShipment();
+    if (!hasCheckout) return void fulfillment.createShipment();
     openPage(
       shippingPage(
         'retail',
@@ -50,8 +50,8 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
     );
   };
   const act = (detail: RetailFulfillmentDetail, action: ItemAction | 'choose') => {
-    if (action !== 'choose') void fulfilment.act(detail, action);
-    else if (!busy) fulfilment.openIntake(detail);
+    if (action !== 'choose') void fulfillment.act(detail, action);
+    else if (!busy) fulfillment.openIntake(detail);
   };
 
   return (
@@ -72,7 +72,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
               selectionDisabled={isOtherCurrency(detail, selection, currency)}
               returnNote={returnNote(detail, state.orders, language)}
               onAction={(action) => act(detail, action)}
-              onToggle={() => fulfilment.toggleSelected(detail)}
+              onToggle={() => fulfillment.toggleSelected(detail)}
             />
           </View>
         )}
@@ -85,7 +85,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
             {state.isItemMissing && <MissingItemNotice />}
           </View>
         }
-        ListEmptyComponent={state.isItemMissing ? null : <SectionStatus {...state} onReload={() => void fulfilment.load()} />}
+        ListEmptyComponent={state.isItemMissing ? null : <SectionStatus {...state} onReload={() => void fulfillment.load()} />}
         ListFooterComponent={
           <View style={styles.block}>
             {selected.length > 0 && (
@@ -94,7 +94,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
                 packaging={hasCheckout ? undefined : offers}
                 chosen={state.chosenPackaging}
                 busy={busy !== undefined}
-                onToggle={fulfilment.togglePackaging}
+                onToggle={fulfillment.togglePackaging}
                 onCreate={ship}
               />
             )}
@@ -110,8 +110,8 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
           key={intake.item.id}
           detail={intake}
           repository={retail}
-          onConfirmed={fulfilment.confirmIntake}
-          onClose={fulfilment.closeIntake}
+          onConfirmed={fulfillment.confirmIntake}
+          onClose={fulfillment.closeIntake}
           onOthers={doNothing}
         />
       )}

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { FulfilmentState } from '@/features/warehouse/retail/fulfilment';
+import type { FulfillmentState } from '@/features/warehouse/retail/fulfillment';
 import { ActionButton } from '@/features/warehouse/retail/retailParts';
 import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
-type Props = Pick<FulfilmentState, 'items' | 'loadFailed' | 'awaiting'> & { onReload: () => void };
+type Props = Pick<FulfillmentState, 'items' | 'loadFailed' | 'awaiting'> & { onReload: () => void };
 
 /** Why there are no items: not loaded, still on their way, or none. */
 export function SectionStatus({ items, loadFailed, awaiting, onReload }: Props) {

@@ -1,5 +1,5 @@
 import type { RetailConsolidationStatus, RetailItemStatus, RetailOrderStatus } from '@/core/contracts/retail';
-import { retailOrderItemsAwaitingFulfillment, shouldPollRetailFulfillment } from '@/core/rules/fulfilment';
+import { retailOrderItemsAwaitingFulfillment, shouldPollRetailFulfillment } from '@/core/rules/fulfillment';
 
 test('counts the items of paid orders', () => {
   const order = (status: RetailOrderStatus, count: number) => ({ status, items: Array(count).fill({}) });

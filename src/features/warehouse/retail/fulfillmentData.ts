@@ -6,10 +6,10 @@ import type {
   RetailServiceDefinition,
   ShipmentContents,
 } from '@/core/contracts/retail';
-import { retailOrderItemsAwaitingFulfillment } from '@/core/rules/fulfilment';
+import { retailOrderItemsAwaitingFulfillment } from '@/core/rules/fulfillment';
 import { loadBoughtItems, loadShipmentContents } from '@/features/warehouse/boughtGoods';
 
-export type FulfilmentData = {
+export type FulfillmentData = {
   items: RetailFulfillmentDetail[];
   /** As in `BoughtItems`. */
   isItemMissing?: boolean;
@@ -24,10 +24,10 @@ export type FulfilmentData = {
 };
 
 /** What is `known` already isn't loaded again. The orders are the largest answer. */
-export async function loadFulfilment(
+export async function loadFulfillment(
   retail: RetailOrderRepository,
-  known?: Pick<FulfilmentData, 'packaging' | 'orders'>,
-): Promise<FulfilmentData> {
+  known?: Pick<FulfillmentData, 'packaging' | 'orders'>,
+): Promise<FulfillmentData> {
   const [{ items, isItemMissing }, shipments, contents, packaging, orders] = await Promise.all([
     loadBoughtItems(retail),
     // this fails when no shipment can be shown. Without an answer, the next request fails too

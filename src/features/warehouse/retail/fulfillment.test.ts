@@ -2,7 +2,7 @@ import { mapHttpFailure } from '@/backend/client/errors';
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createUnsettled } from '@/features/payments/unsettled';
-import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
+import { createFulfillment, isMoving } from '@/features/warehouse/retail/fulfillment';
 import { retailItem, shipment } from '@/features/warehouse/retail/samples';
 import { overviewOf } from '@/features/warehouse/retail/shipmentSelection';
 
@@ -29,9 +29,9 @@ async function open(
     listOrders: read(() => []),
     ...commands,
   } as unknown as RetailOrderRepository;
-  const fulfilment = createFulfilment(retail, (itemId) => createUnsettled(`storage ${itemId}`, '1', phone));
-  await fulfilment.load();
-  return { ...fulfilment, backend, state: fulfilment.store.getState };
+  const fulfillment = createFulfillment(retail, (itemId) => createUnsettled(`storage ${itemId}`, '1', phone));
+  await fulfillment.load();
+  return { ...fulfillment, backend, state: fulfillment.store.getState };
 }
 
 test('a page that renews itself reads the orders only while it waits for their items', async () => {

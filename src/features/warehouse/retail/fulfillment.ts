@@ -2,15 +2,15 @@ import { createStore } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { isBalanceTooLow, isRefused } from '@/core/rules/failure';
-import { shouldPollRetailFulfillment } from '@/core/rules/fulfilment';
+import { shouldPollRetailFulfillment } from '@/core/rules/fulfillment';
 import { createKeyRing } from '@/core/state/keyRing';
 import { NotStored } from '@/features/payments/unsettled';
-import { type FulfilmentData, loadFulfilment, newerItem, newerShipment } from '@/features/warehouse/retail/fulfilmentData';
+import { type FulfillmentData, loadFulfillment, newerItem, newerShipment } from '@/features/warehouse/retail/fulfillmentData';
 import { ITEM_COMMANDS, type ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmentSelection';
 import { createStoragePayments, type StorageNotes } from '@/features/warehouse/retail/storagePayment';
 
-export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
+export type FulfillmentState = Omit<FulfillmentData, 'items'> & {
   /** Undefined until the first load. */
   items?: RetailFulfillmentDetail[];
   loadFailed: boolean;
@@ -35,20 +35,20 @@ export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
     | 'singleCurrency';
 };
 
-type Notice = FulfilmentState['notice'];
+type Notice = FulfillmentState['notice'];
 
 type Command<T> = {
   send(): Promise<T>;
   /** After a failure: the result, if the data show that the command was done and only its answer was lost. */
-  find(data: FulfilmentData): T | undefined | Promise<T | undefined>;
+  find(data: FulfillmentData): T | undefined | Promise<T | undefined>;
   finish(result: T): Notice;
   /** What to say when nobody knows whether the command was done. Without it, the page says that it has failed. */
   unclear?: Notice;
 };
 
 /** The bought items and shipments of one customer, and the commands for them. */
-export function createFulfilment(retail: RetailOrderRepository, storageNotes: StorageNotes) {
-  const store = createStore<FulfilmentState>()(() => ({
+export function createFulfillment(retail: RetailOrderRepository, storageNotes: StorageNotes) {
+  const store = createStore<FulfillmentState>()(() => ({
     shipments: [],
     contents: [],
     packaging: [],
@@ -63,7 +63,7 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
   const storage = createStoragePayments(retail, storageNotes);
   const freightKeys = createKeyRing('retail-freight-');
   /** Looks whether the last command was done although it failed. */
-  let settle: ((data: FulfilmentData) => Promise<Notice>) | undefined;
+  let settle: ((data: FulfillmentData) => Promise<Notice>) | undefined;
   /** The item or shipment of the last command. */
   let last = '';
 
@@ -73,7 +73,7 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
     const before = store.getState();
     // without items, the page waits for those of new orders
     const known = renewal && before.items?.length ? before : undefined;
-    const answer = await loadFulfilment(retail, known).catch(() => undefined);
+    const answer = await loadFulfillment(retail, known).catch(() => undefined);
     if (!isCurrent()) return;
     if (!answer) {
       if (!store.getState().items) store.setState({ loadFailed: true });
@@ -90,7 +90,7 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
   }
 
   /** The command can also arrive at the backend later, so every load looks again until it was found. */
-  async function settleWith(answer: FulfilmentData): Promise<void> {
+  async function settleWith(answer: FulfillmentData): Promise<void> {
     const asked = settle;
     try {
       const notice = await asked?.(answer);
@@ -169,7 +169,7 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
       const { id } = detail.item;
       // a return can't be undone, and perhaps the customer has corrected themselves
       if (action === 'return' && !(await knowsLast(id))) return undefined;
-      const inData = ({ items }: FulfilmentData) => items.find(({ item }) => item.id === id);
+      const inData = ({ items }: FulfillmentData) => items.find(({ item }) => item.id === id);
       if (action === 'store') {
         return perform(id, {
           send: () => storage.payMonth(detail),
@@ -275,7 +275,7 @@ export function createFulfilment(retail: RetailOrderRepository, storageNotes: St
 }
 
 /** Whether the data may change by itself or is outdated, so that the page must load it regularly. */
-export const isMoving = ({ items, shipments, awaiting, isOutdated }: FulfilmentState): boolean =>
+export const isMoving = ({ items, shipments, awaiting, isOutdated }: FulfillmentState): boolean =>
   items !== undefined && (isOutdated || shouldPollRetailFulfillment(items, shipments, awaiting));
 
 const isPaid = ({ status }: RetailConsolidation) => status !== 'awaiting_freight_payment' && status !== 'cancelled';
