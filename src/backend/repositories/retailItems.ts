@@ -59,5 +59,5 @@ export function createRetailItems(client: HttpClient) {
   } satisfies Partial<RetailOrderRepository>;
 }
 
-/** An item in these states needs nothing from the customer. The unpaid one of an old order stays so forever. */
+/** Items in these states are not in the warehouse, so they have no deadline there. Unpaid ones stay in the list forever. */
 const ELSEWHERE = [...itemStatesAt('seller'), ...itemStatesAt('gone'), ...itemStatesAt('home')];

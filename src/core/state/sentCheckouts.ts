@@ -30,7 +30,10 @@ type Sources = CheckoutStores & {
   isOrdering(): boolean;
 };
 
-/** Shorter than a payment takes. Who has just paid must not read that the last order may have been placed. */
+/**
+ * While the cart stays the same, its refreshes ask at most this often what became of the last order. Paying takes longer, so
+ * the first refresh after it asks again, and the checkout no longer says that the order may exist.
+ */
 const LOOK_EVERY_MS = 10_000;
 
 /**

@@ -30,7 +30,7 @@ export async function loadFulfillment(
 ): Promise<FulfillmentData> {
   const [{ items, isItemMissing }, shipments, contents, packaging, orders] = await Promise.all([
     loadBoughtItems(retail),
-    // this fails when no shipment can be shown. Without an answer, the next request fails too
+    // this fails when no shipment can be shown. When the backend can't be reached, `loadShipmentContents` fails too
     retail.listRetailConsolidations().catch(() => []),
     loadShipmentContents(retail),
     known?.packaging ?? retail.listServices({ type: 'packaging' }),
