@@ -422,6 +422,24 @@ test('finds an order whose answer was lost, although its coupon is used, the pri
   expect(shop.orders.size).toBe(1);
 });
 
+test('an order that is found while the cart still loads takes its goods and its coupon out of the cart', async () => {
+  const shop = Object.assign(createShop(), { coupons: [coupon] });
+  const app = await launch(shop, { lines: [mug, lamp], couponCode: 'SAVE' });
+  await app.finish(app.service.start({ address }));
+  shop.failures.set('create', [offline]);
+  await app.finish(app.service.confirm());
+
+  shop.orders.forEach((order) => (order.status = 'paid'));
+  shop.isNear = false;
+  const { cart, phone } = await launch(shop, { texts: app.phone.texts });
+  const { lines } = cart.getState();
+  while (!(await phone.waiting()).includes('empty')) await phone.next();
+  cart.setState({ lines: [] });
+  cart.setState({ lines });
+  await phone.flow();
+  expect(cart.getState()).toMatchObject({ lines: [lamp], couponCode: null });
+});
+
 const wrapped = { address, notes: { 'mug:blue': { note: 'Wrap it', mediaIds: [] } } };
 const idsOf = ({ orders }: Shop) => [...orders.values()].map(({ id }) => id);
 

@@ -75,9 +75,10 @@ export function createSentCheckouts({ retail, cart, checkoutStore, sessionStore,
         // The choices first, because the cart may not answer before the customer wants the same goods again. The order is
         // valid even if the phone can't change what it has stored, and the next checkout shows what is left.
         await whileCurrent(endCheckoutEdits(storage, ownerCustomerId ?? '', lines, orderId).catch(() => {}));
-        const { couponCode: applied, applyCoupon, clearPurchased } = cart.getState();
+        await whileCurrent(cart.getState().clearPurchased(lines, orderId));
+        // only now, because a cart that was still loading gets its coupon back when it arrives
+        const { couponCode: applied, applyCoupon } = cart.getState();
         if (couponCode && isSameCoupon(couponCode, applied)) await whileCurrent(applyCoupon(null));
-        await whileCurrent(clearPurchased(lines, orderId));
       }
       await whileCurrent(forget(order.key, { cartConsumedOrderId: orderId }));
     });
