@@ -130,6 +130,22 @@ test('a top-up that was unpaid, and is received before the next press, stops tha
   expect(recharge).toHaveBeenCalledTimes(1);
 });
 
+test('a top-up that was received is not called unpaid by an older answer that arrives later', async () => {
+  const { open, recharge, backend } = setUp();
+  recharge.mockImplementationOnce(lostAnswer);
+  await open().confirm();
+  const page = open();
+  let arrive = () => {};
+  backend.readPayment = () => new Promise((resolve) => (arrive = () => void answering('PENDING')().then(resolve)));
+  const visit = page.visit();
+  await new Promise((resolve) => setTimeout(resolve));
+  backend.readPayment = answering('SUCCEEDED');
+  await page.confirm();
+  arrive();
+  await visit;
+  expect(page.store.getState().earlier).toMatchObject({ status: 'SUCCEEDED' });
+});
+
 test('a payment that is received while the page is busy is still news after the end of the app', async () => {
   const { open, recharge, backend } = setUp();
   backend.readPayment = answering('SUCCEEDED');

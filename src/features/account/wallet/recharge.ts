@@ -99,7 +99,8 @@ export function createRecharge(tools: Tools) {
 
   function isShown({ id, status }: PaymentCheckout): boolean {
     const { earlier } = store.getState();
-    return id === earlier?.id && status === earlier.status;
+    // an old answer can arrive last, but what was received stays so
+    return id === earlier?.id && (status === earlier.status || earlier.status === 'SUCCEEDED');
   }
 
   async function send(quote: PaymentQuote, step: Step): Promise<void> {
