@@ -107,10 +107,11 @@ export function arrivingLate(transport: typeof fetch, { chance, log }: Tools) {
     log(`${nameOf(url, init)}: arrives late`);
     const wait = chance.below(20);
     const arrival = new Promise((resolve) => setTimeout(resolve, wait)).then(() => fetch(String(url), init));
-    onTheWay.add(arrival);
+    // after the last day, the backend has stopped
+    onTheWay.add(arrival.catch(() => {}));
     throw new TypeError('Network request failed');
   };
-  return { transport: late as typeof fetch, allArrived: () => Promise.allSettled(onTheWay) };
+  return { transport: late as typeof fetch, allArrived: () => Promise.all(onTheWay) };
 }
 
 const nameOf = (url: unknown, { method, body }: RequestInit) =>
